@@ -78,11 +78,11 @@ int main(int argc, char* argv[])
         texts.append(messageOfTexts(i));
 
     // Measures how long events of the window's thread have to wait.
-    qint64 longestWait = 0;
+    qint64 maxWait = 0;
     QElapsedTimer sinceLast;
     QTimer window;
     QObject::connect(&window, &QTimer::timeout, &window,
-        [&] { longestWait = std::max(longestWait, sinceLast.restart()); });
+        [&] { maxWait = std::max(maxWait, sinceLast.restart()); });
     window.start(5);
     sinceLast.start();
     QElapsedTimer sinceStart;
@@ -100,6 +100,6 @@ int main(int argc, char* argv[])
     asking->wait();
     QTextStream(stdout) << acknowledged << " texts received, stored and acknowledged in "
                         << sinceStart.elapsed() << " ms, of which the window's thread worked "
-                        << qRound(worked) << " ms; longest wait of the window " << longestWait
+                        << qRound(worked) << " ms; longest wait of the window " << maxWait
                         << " ms\n";
 }

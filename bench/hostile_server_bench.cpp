@@ -32,10 +32,10 @@ static void measure(
     program.run({}, [&](ProgramUnderTest& running) {
         desktop.start();
         prepare(running);
-        const qint64 before = mostMemory();
+        const qint64 before = peakMemory();
         const WindowWait window;
         attack(running);
-        QTextStream(stdout) << name << ": " << mostMemory() << " MB of memory (" << before
+        QTextStream(stdout) << name << ": " << peakMemory() << " MB of memory (" << before
                             << " MB before), longest wait of the window " << window.longest()
                             << " ms, toasts: " << desktop.texts().size() << Qt::endl;
     });

@@ -10,7 +10,7 @@
 // Helpers that measure the whole program under load.
 
 // Peak memory since the program's start, in MB.
-inline qint64 mostMemory()
+inline qint64 peakMemory()
 {
     QFile status(QStringLiteral("/proc/self/status"));
     if (!status.open(QFile::ReadOnly))

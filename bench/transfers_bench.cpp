@@ -18,12 +18,12 @@ static const Interlocutor jan{u"67890"_s, InterlocutorType::user};
 
 static void measure(const QString& name, const std::function<void()>& transfer)
 {
-    const qint64 before = mostMemory();
+    const qint64 before = peakMemory();
     const WindowWait window;
     QElapsedTimer time;
     time.start();
     transfer();
-    QTextStream(stdout) << name << ": " << mostMemory() - before
+    QTextStream(stdout) << name << ": " << peakMemory() - before
                         << " MB of memory, longest wait of the window " << window.longest()
                         << " ms, " << size / 1'000 / std::max(time.elapsed(), 1LL) << " MB/s"
                         << Qt::endl;

@@ -2,8 +2,8 @@
 
 #include <QUrl>
 
-static constexpr qint64 longestHead = 64 * 1024;
-static constexpr qint64 largestBodyInMemory = 1024 * 1024;
+static constexpr qint64 maxHeadSize = 64 * 1024;
+static constexpr qint64 maxBodyInMemory = 1024 * 1024;
 
 std::optional<Request> RequestReader::next()
 {
@@ -22,11 +22,11 @@ std::optional<Request> RequestReader::next()
 
 bool RequestReader::readHead()
 {
-    const auto seen = m_socket.peek(longestHead);
+    const auto seen = m_socket.peek(maxHeadSize);
     const auto end = seen.indexOf("\r\n\r\n");
     if (end < 0) {
         const bool isHttp = seen.isEmpty() || (seen[0] >= 'A' && seen[0] <= 'Z'); // or it is TLS
-        if (!isHttp || seen.size() == longestHead)
+        if (!isHttp || seen.size() == maxHeadSize)
             m_socket.abort();
         return false;
     }
@@ -42,7 +42,7 @@ bool RequestReader::readHead()
             = line.mid(colon + 1).trimmed();
     }
     m_missing = m_request->headers.value("content-length").toLongLong();
-    if (m_missing > largestBodyInMemory) {
+    if (m_missing > maxBodyInMemory) {
         m_request->file = std::make_shared<QTemporaryFile>(m_folder + QStringLiteral("/upload"));
         if (!m_request->file->open())
             m_socket.abort();
@@ -57,7 +57,7 @@ bool RequestReader::readHead()
 void RequestReader::readBody()
 {
     while (m_missing > 0 && m_socket.bytesAvailable() > 0) {
-        const auto bytes = m_socket.read(std::min(m_missing, largestBodyInMemory));
+        const auto bytes = m_socket.read(std::min(m_missing, maxBodyInMemory));
         m_missing -= bytes.size();
         if (m_abortAt >= m_missing || (m_request->file && m_request->file->write(bytes) < 0))
             return m_socket.abort();

@@ -173,18 +173,18 @@ QString signInGuide(const Company& company)
         "the company's account is blocked",
         "the reason is unknown",
     };
-    static constexpr int mostListed = 12;
+    static constexpr int maxListed = 12;
     QString guide;
     QTextStream out(&guide);
     out << "Who can sign in, with the number or the address and the password \"" << password
         << "\":\n";
     int listed = 0;
     for (const auto& account : company.accounts) {
-        if (account.refusal == 0 && account.codeChannel.isEmpty() && ++listed <= mostListed)
+        if (account.refusal == 0 && account.codeChannel.isEmpty() && ++listed <= maxListed)
             out << "  " << account.number << "  " << account.email << "  " << account.name << '\n';
     }
-    if (listed > mostListed)
-        out << "  and " << listed - mostListed << " more\n";
+    if (listed > maxListed)
+        out << "  and " << listed - maxListed << " more\n";
     out << "New devices are confirmed with the code " << verificationCode << ":\n";
     for (const auto& account : company.accounts) {
         if (!account.codeChannel.isEmpty())

@@ -66,11 +66,11 @@ static QList<qint64> addScheme(Scheme& scheme)
 static void addPeople(Company& company)
 {
     static constexpr int managers = 5;
-    static constexpr int largestGroup = 500;
+    static constexpr int maxGroupSize = 500;
     company.organizations = {{.name = u"Wielka Fabryka Kredek"_s}};
     const auto groups = addScheme(company.scheme);
     for (int i = -1; i < colleagues; ++i) {
-        const int smallGroupIndex = i + 1 - managers - largestGroup; // < 0: not in a small one
+        const int smallGroupIndex = i + 1 - managers - maxGroupSize; // < 0: not in a small one
         Account account;
         account.number = i < 0 ? user : firstColleague + quint32(i);
         account.name = nameOf(i + 1);

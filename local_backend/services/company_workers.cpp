@@ -25,7 +25,7 @@ static void setPassword(Company& company, Account& account, const QString& passw
 // Changes passwords of users who aren't signed in.
 void addCompanyWorkers(Backend& backend)
 {
-    static constexpr int mostRecoveries = 5;
+    static constexpr int maxRecoveries = 5;
     const auto recoveries = std::make_shared<QHash<quint32, int>>();
     Company& company = backend.company;
     Outbox& outbox = backend.outbox;
@@ -53,7 +53,7 @@ void addCompanyWorkers(Backend& backend)
             auto* account = company.find(field(request, u"email"_s));
             if (!account || account->is(Refusal::deleted))
                 return errorReply(400, rejected, u"No such account"_s, {{u"appStatus"_s, 1}});
-            if (++(*recoveries)[account->number] > mostRecoveries)
+            if (++(*recoveries)[account->number] > maxRecoveries)
                 return errorReply(400, rejected, u"Too many SMS"_s, {{u"appStatus"_s, 11}});
             outbox.send(
                 account->phone, u"Your temporary password is "_s + company.renewPassword(*account));

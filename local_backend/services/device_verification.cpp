@@ -7,7 +7,7 @@ using namespace Qt::StringLiterals;
 void addDeviceVerification(Backend& backend)
 {
     Company& company = backend.company;
-    static constexpr int mostAttempts = 5;
+    static constexpr int maxAttempts = 5;
     struct Attempts {
         int codes = 0;
         int resends = 0;
@@ -24,7 +24,7 @@ void addDeviceVerification(Backend& backend)
             auto* account = company.find(request.parts[0]);
             if (!account)
                 return errorReply(404, notAuthorized, u"No such account"_s);
-            if (++(*attempts)[account->number].codes > mostAttempts)
+            if (++(*attempts)[account->number].codes > maxAttempts)
                 return errorReply(403, limitReached, u"Too many attempts"_s);
             if (request.form.queryItemValue(u"token"_s, QUrl::FullyDecoded) != verificationCode)
                 return errorReply(403, wrongCode, u"Wrong code"_s);
@@ -40,7 +40,7 @@ void addDeviceVerification(Backend& backend)
             const auto* account = company.find(request.parts[0]);
             if (!account)
                 return errorReply(404, notAuthorized, u"No such account"_s);
-            if (++(*attempts)[account->number].resends > mostAttempts)
+            if (++(*attempts)[account->number].resends > maxAttempts)
                 return errorReply(403, limitReached, u"Too many messages"_s);
             sendCode(*account);
             return jsonReply({});

@@ -5,7 +5,7 @@
 
 // Returns the cache of downloaded pictures in `folder`.
 inline std::shared_ptr<UserCache> userCache(
-    const QString& folder, qint64 limit = UserCache::defaultLimit)
+    const QString& folder, qint64 limit = UserCache::defaultMaxSize)
 {
     const auto secrets = std::make_shared<MemoryKeyStore>();
     secrets->secrets = {{QStringLiteral("database_password"), QStringLiteral("secret")}};

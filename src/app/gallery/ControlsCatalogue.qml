@@ -530,7 +530,7 @@ Flow {
 
             TileGrid {
                 columns: 3
-                minimumTileWidth: 200
+                minTileWidth: 200
                 spacing: 16
                 runSpacing: 16
                 alignment: Qt.AlignHCenter

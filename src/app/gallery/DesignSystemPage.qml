@@ -13,7 +13,7 @@ PageScaffold {
         Layout.topMargin: 32
         Layout.leftMargin: 24
         Layout.rightMargin: 24
-        maximumWidth: 1024
+        maxWidth: 1024
     }
 
     backgroundColor: AppTheme.white
@@ -31,7 +31,7 @@ PageScaffold {
                 spacing: 24
 
                 Section {
-                    maximumWidth: 450
+                    maxWidth: 450
 
                     SampleControls {}
                 }

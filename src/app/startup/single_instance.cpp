@@ -14,7 +14,7 @@
 
 using namespace Qt::StringLiterals;
 
-static constexpr int largestMessage = 16'384;
+static constexpr int maxMessageSize = 16'384;
 
 SingleInstance::SingleInstance(const QString& folder)
     : m_socket(folder + u"/orvo.socket"_s)
@@ -76,16 +76,16 @@ void SingleInstance::receiveArguments()
 {
     QLocalSocket* sender = m_server.nextPendingConnection();
     QObject::connect(sender, &QLocalSocket::disconnected, sender, &QObject::deleteLater);
-    sender->setReadBufferSize(largestMessage + 1);
+    sender->setReadBufferSize(maxMessageSize + 1);
     const auto refuseLongMessages = [sender] {
-        if (sender->bytesAvailable() > largestMessage)
+        if (sender->bytesAvailable() > maxMessageSize)
             sender->abort();
     };
     QObject::connect(sender, &QLocalSocket::readyRead, sender, refuseLongMessages);
     QObject::connect(sender, &QLocalSocket::disconnected, &m_server, [this, sender] {
-        const QByteArray message = sender->read(largestMessage + 1);
+        const QByteArray message = sender->read(maxMessageSize + 1);
         const QJsonDocument arguments = QJsonDocument::fromJson(message);
-        if (message.size() > largestMessage || !arguments.isArray()) {
+        if (message.size() > maxMessageSize || !arguments.isArray()) {
             logWarning(u"A later start has sent an invalid message"_s);
             return;
         }

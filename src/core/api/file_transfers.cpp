@@ -16,12 +16,12 @@
 
 using namespace std::chrono_literals;
 
-static constexpr auto longestPause = 30s;
+static constexpr auto maxPause = 30s;
 // The system buffers up to 4 MB and accepts more only after it has sent a third of them. This takes
 // long on a slow connection.
-static constexpr auto longestSending = 2min;
-static constexpr auto longestStoring = 10min; // from the last byte to the reply
-static constexpr qint64 largestAnswer = 1'048'576;
+static constexpr auto maxSendingTime = 2min;
+static constexpr auto maxStoringTime = 10min; // from the last byte to the reply
+static constexpr qint64 maxAnswerSize = 1'048'576;
 static constexpr qint64 chunkSize = 262'144;
 
 namespace {
@@ -125,17 +125,17 @@ public:
         QObject::connect(&pause, &QTimer::timeout, &reply, &QNetworkReply::abort);
         if (body) {
             QObject::connect(&reply, &QNetworkReply::uploadProgress, [&](qint64 sent) {
-                pause.start(sent < body->length() ? longestSending : longestStoring);
+                pause.start(sent < body->length() ? maxSendingTime : maxStoringTime);
             });
             QObject::connect(body, &QIODevice::readChannelFinished, &reply, &QNetworkReply::abort,
                 Qt::QueuedConnection);
         }
         QObject::connect(&reply, &QIODevice::readyRead, [&] {
-            pause.start(longestPause);
+            pause.start(maxPause);
             take(reply);
         });
         reply.setReadBufferSize(4 * chunkSize); // Qt stops reading when it's full
-        pause.start(longestPause);
+        pause.start(maxPause);
         const std::stop_callback end(m_stop, [&] {
             QMetaObject::invokeMethod(&reply, &QNetworkReply::abort, Qt::QueuedConnection);
         });
@@ -175,7 +175,7 @@ static std::optional<HttpReply> upload(
     Transfer transfer(stop);
     const bool isWhole = transfer.run(outgoing, request.method, &body, [&](QNetworkReply& reply) {
         replyBody += reply.readAll();
-        if (replyBody.size() > largestAnswer)
+        if (replyBody.size() > maxAnswerSize)
             reply.abort();
     });
     if (!isWhole)
@@ -201,7 +201,7 @@ static std::optional<HttpReply> download(
             errorReplySize += reply.readAll().size();
         while (hasSpace && reply.bytesAvailable() > 0)
             hasSpace = target->write(reply.read(chunkSize));
-        if (!hasSpace || errorReplySize > largestAnswer)
+        if (!hasSpace || errorReplySize > maxAnswerSize)
             reply.abort();
     });
     if (!hasSpace)

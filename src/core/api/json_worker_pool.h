@@ -8,7 +8,7 @@
 // needed.
 class JsonWorkerPool : public KeptAlive {
 public:
-    static constexpr qsizetype largestReadAtOnce = qsizetype{64} * 1024;
+    static constexpr qsizetype maxReadOnMainThread = qsizetype{64} * 1024;
 
     JsonWorkerPool() { m_workers.setMaxThreadCount(4); }
 
@@ -17,7 +17,7 @@ public:
     template <class Read>
     Task<std::invoke_result_t<Read>> run(qsizetype size, Read read)
     {
-        if (size <= largestReadAtOnce)
+        if (size <= maxReadOnMainThread)
             co_return read();
         co_return co_await runInBackground(std::move(read), &m_workers);
     }

@@ -10,7 +10,7 @@
 #include <QNetworkReply>
 #include <QTimer>
 
-static constexpr qint64 largestReply = 33'554'432;
+static constexpr qint64 maxReplySize = 33'554'432;
 static constexpr int minBytesPerMillisecond = 5; // slowest upload without a timeout
 static constexpr qint64 maxQueueTime = 300'000;
 
@@ -97,10 +97,10 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
 
     const std::chrono::milliseconds sendingTime(request.body.size() / minBytesPerMillisecond);
     const ReplyTimeout timeout(*reply, m_timeout + sendingTime, m_queued);
-    reply->setReadBufferSize(largestReply + 1); // Qt reads no more than that
+    reply->setReadBufferSize(maxReplySize + 1); // Qt reads no more than that
     const auto isTooLarge = std::make_shared<bool>(false);
     QObject::connect(reply.get(), &QIODevice::readyRead, [reply = reply.get(), isTooLarge] {
-        if (reply->bytesAvailable() <= largestReply)
+        if (reply->bytesAvailable() <= maxReplySize)
             return;
         *isTooLarge = true;
         reply->abort();

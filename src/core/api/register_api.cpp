@@ -2,7 +2,7 @@
 
 #include "core/api/json_worker_pool.h"
 #include "core/api/network_transport.h"
-#include "core/api/outside_transport.h"
+#include "core/api/public_transport.h"
 #include "core/di/registration_helper.h"
 
 void registerApi(RegistrationHelper& helper)
@@ -15,10 +15,10 @@ void registerApi(RegistrationHelper& helper)
 }
 
 std::shared_ptr<HttpTransport> publicTransport(
-    ServiceContainer& services, std::shared_ptr<HttpTransport> road)
+    ServiceContainer& services, std::shared_ptr<HttpTransport> transport)
 {
     if (services.environment() == Environment::test) // its services run on this computer
-        return road;
-    return std::make_shared<OutsideTransport>(
-        std::move(road), services.resolveNamed<QStringList>(QStringLiteral("ownHosts")));
+        return transport;
+    return std::make_shared<PublicTransport>(
+        std::move(transport), services.resolveNamed<QStringList>(QStringLiteral("ownHosts")));
 }

@@ -57,12 +57,12 @@ LocalDatabase::Steps LocalDatabase::nextSteps()
 {
     // All waiting coroutines of a batch continue in one event, which must not block the window for
     // long.
-    static constexpr size_t mostTogether = 2000;
+    static constexpr size_t maxBatch = 2000;
     const std::lock_guard lock(m_stepsMutex);
     const auto canJoin = [](const Step* step) { return step->isChange; };
     const auto end = canJoin(m_steps.front())
         ? std::find_if_not(m_steps.begin(),
-              m_steps.begin() + std::ptrdiff_t(std::min(mostTogether, m_steps.size())), canJoin)
+              m_steps.begin() + std::ptrdiff_t(std::min(maxBatch, m_steps.size())), canJoin)
         : m_steps.begin() + 1;
     const Steps next(m_steps.begin(), end);
     m_steps.erase(m_steps.begin(), end);
@@ -125,7 +125,7 @@ void LocalDatabase::writeChanges(const Steps& next)
         if (isUnavailable)
             refusal = change->error;
         isAnyStored |= !change->error;
-        if (isUnavailable && change->isPatient && !m_isSessionOver)
+        if (isUnavailable && change->waitsForSpace && !m_isSessionOver)
             m_refused.push_back(change);
         else
             ended.push_back(change);

@@ -56,7 +56,7 @@ public:
             co_await Step{.database = *this,
                 .isChange = true,
                 .run = [&] { change(connection()); },
-                .isPatient = true};
+                .waitsForSpace = true};
             co_return true;
         } catch (const DatabaseError& error) {
             if (error.kind == DatabaseError::Kind::failed)
@@ -99,7 +99,7 @@ private:
         std::function<void()> run;
         std::coroutine_handle<> waiter = {};
         std::exception_ptr error = nullptr;
-        bool isPatient = false;
+        bool waitsForSpace = false;
 
         bool await_ready() const { return false; }
         void await_suspend(std::coroutine_handle<> coroutine);

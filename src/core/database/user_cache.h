@@ -11,10 +11,10 @@ class UserCacheFile;
 // it gets too large, the entries that haven't been used for the longest time are removed.
 class UserCache : public KeptAlive {
 public:
-    static constexpr qint64 defaultLimit = 190'000'000; // bytes; the file is a little larger
+    static constexpr qint64 defaultMaxSize = 190'000'000; // bytes; the file is a little larger
 
     UserCache(const QString& path, std::shared_ptr<DatabasePasswordStore> passwords,
-        qint64 limit = defaultLimit);
+        qint64 limit = defaultMaxSize);
     ~UserCache() override;
 
     // Null if the key isn't stored or the cache can't be used.

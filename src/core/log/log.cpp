@@ -85,16 +85,16 @@ static QByteArray functionNameOf(const QMessageLogContext& context)
 // Other people can cause any number of entries, which must not fill the disk.
 static bool isOverLimit()
 {
-    static constexpr int mostInSecond = 1000;
+    static constexpr int maxPerSecond = 1000;
     static std::atomic<std::time_t> second;
     static std::atomic<int> entries;
     const std::time_t now = std::time(nullptr);
     if (second.exchange(now) != now)
         entries = 0;
     const int count = ++entries;
-    if (count == mostInSecond)
+    if (count == maxPerSecond)
         std::fputs("Further entries are left out until the next second\n", stderr);
-    return count >= mostInSecond;
+    return count >= maxPerSecond;
 }
 
 // Entries on a terminal have colours for their levels.

@@ -15,13 +15,13 @@
 
 using namespace Qt::StringLiterals;
 
-static constexpr qint64 largestPicture = 67'108'864;
+static constexpr qint64 maxPictureSize = 67'108'864;
 
 // Empty if the file can't be read or is too large.
 static QByteArray contentOf(const PlatformAbstractFile& file)
 {
     const auto device = file.open();
-    return device && device->size() <= largestPicture ? device->readAll() : QByteArray();
+    return device && device->size() <= maxPictureSize ? device->readAll() : QByteArray();
 }
 
 static bool isTransparentSomewhere(const QImage& picture)

@@ -5,7 +5,7 @@
 std::shared_ptr<void> MovingPictureLimit::reserve(const QSize& picture) const
 {
     const qint64 pixels = pixelsOf(picture);
-    if (*m_pixels + pixels > mostMovingPixels)
+    if (*m_pixels + pixels > maxMovingPixels)
         return nullptr;
     *m_pixels += pixels;
     return {m_pixels.get(), [reserved = m_pixels, pixels](void*) { *reserved -= pixels; }};

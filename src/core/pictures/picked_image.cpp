@@ -6,12 +6,12 @@
 #include <QBuffer>
 
 // Phones create files of up to 60 MB. Much larger ones would need too much memory.
-static constexpr qint64 largestFile = 268'435'456;
+static constexpr qint64 maxFileSize = 268'435'456;
 
 static std::optional<PickedImage> opened(const PlatformAbstractFile& file, int previewSide)
 {
     const auto device = file.open();
-    if (!device || device->size() > largestFile || !beginsPicture(device->peek(12)))
+    if (!device || device->size() > maxFileSize || !beginsPicture(device->peek(12)))
         return std::nullopt;
     PickedImage picture{.bytes = device->readAll()};
     picture.size = picture_decoder::sizeOf(picture.bytes, PictureMaker::user);

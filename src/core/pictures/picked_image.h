@@ -15,11 +15,11 @@ struct PickedImage {
 };
 
 // Enough for a large window on a high-resolution screen.
-constexpr int longestPreviewSide = 1600;
+constexpr int maxPreviewSide = 1600;
 
 // Null if the file isn't a picture or can't be read.
 Task<std::optional<PickedImage>> openPickedImage(
-    PlatformAbstractFile file, int previewSide = longestPreviewSide);
+    PlatformAbstractFile file, int previewSide = maxPreviewSide);
 
 // Returns a part of the upright picture, scaled to `size`. Null if it can't be read.
 Task<QImage> partOfPickedImage(QByteArray bytes, QRect part, QSize size);

@@ -41,7 +41,7 @@ ShownPicture picture_decoder::decode(
     ShownPicture shown{.size = reader.uprightSize()};
     if (form.size.isEmpty())
         return shown;
-    shown.moves = maker == PictureMaker::anybody && pixelsOf(shown.size) <= mostMovingPixels
+    shown.moves = maker == PictureMaker::anybody && pixelsOf(shown.size) <= maxMovingPixels
         && reader.supportsAnimation() && reader.imageCount() != 1;
     shown.image = withRoundCorners(reader.readAs(form), form);
     return shown;
@@ -70,7 +70,7 @@ void PictureFrames::begin()
 std::optional<PictureFrames::Frame> PictureFrames::next()
 {
     // Images with a shorter time are shown for the usual time, as in other programs.
-    static constexpr int shortestTime = 20;
+    static constexpr int minTime = 20;
     static constexpr int usualTime = 100;
 
     if (!m_reader) {
@@ -88,5 +88,5 @@ std::optional<PictureFrames::Frame> PictureFrames::next()
     if (image.isNull())
         return std::nullopt;
     const int delay = m_reader->nextImageDelay();
-    return Frame{withRoundCorners(image, m_form), delay < shortestTime ? usualTime : delay};
+    return Frame{withRoundCorners(image, m_form), delay < minTime ? usualTime : delay};
 }

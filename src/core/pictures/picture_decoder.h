@@ -14,7 +14,7 @@ enum class PictureMaker : std::uint8_t { anybody, colleague, user };
 
 // The limit for all pictures that move at the same time. Each needs several times the memory of one
 // of its images.
-constexpr qint64 mostMovingPixels = 12'000'000;
+constexpr qint64 maxMovingPixels = 12'000'000;
 
 inline qint64 pixelsOf(const QSize& size)
 {

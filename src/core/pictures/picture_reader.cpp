@@ -10,16 +10,16 @@
 using namespace std::string_view_literals;
 
 // Decoding needs memory for each pixel.
-static constexpr qint64 mostPixels = 50'000'000;
-static constexpr qint64 mostOwnPixels = 200'000'000;
+static constexpr qint64 maxPixels = 50'000'000;
+static constexpr qint64 maxOwnPixels = 200'000'000;
 
 // Many avatars are shown at once, and the service delivers small ones.
-static constexpr int longestAvatarSide = 2000;
+static constexpr int maxAvatarSide = 2000;
 
 // A progressive JPEG file has several scans. Each covers all pixels, which stay in memory until the
 // last one.
-static constexpr int mostScans = 100;
-static constexpr qint64 mostScannedPixels = 12'500'000;
+static constexpr int maxScans = 100;
+static constexpr qint64 maxScannedPixels = 12'500'000;
 
 static constexpr auto pngBeginning = "\x89PNG\r\n\x1a\n"sv;
 
@@ -89,30 +89,30 @@ static int countScans(const QByteArray& jpeg)
     return scans;
 }
 
-static qint64 mostPixelsOf(const QByteArray& picture, const QByteArray& format, PictureMaker maker)
+static qint64 maxPixelsOf(const QByteArray& picture, const QByteArray& format, PictureMaker maker)
 {
     const bool isProgressive = format == "jpeg" && countScans(picture) > 1;
     if (maker == PictureMaker::user)
-        return isProgressive ? mostPixels : mostOwnPixels;
+        return isProgressive ? maxPixels : maxOwnPixels;
     if (format == "jpeg")
-        return isProgressive ? mostScannedPixels : mostPixels;
+        return isProgressive ? maxScannedPixels : maxPixels;
     // Qt scales a PNG file down while it reads it, if it has 8-bit colours and isn't interlaced. It
     // reads others completely, up to its memory limit.
     const bool isPng = format == "png" && picture.size() > 28;
     const bool isDeep = isPng && picture[24] == 16;
     if (isPng && !isDeep && (picture[25] & 3) == 2 && picture[28] == 0)
-        return mostPixels;
+        return maxPixels;
     return QImageReader::allocationLimit() * 1'048'576LL / (isDeep ? 8 : 4);
 }
 
 static bool isWithinLimits(
     const QSize& size, const QByteArray& picture, const QByteArray& format, PictureMaker maker)
 {
-    if (format == "jpeg" && countScans(picture) > mostScans)
+    if (format == "jpeg" && countScans(picture) > maxScans)
         return false;
     if (maker == PictureMaker::colleague)
-        return std::max(size.width(), size.height()) <= longestAvatarSide;
-    return pixelsOf(size) <= mostPixelsOf(picture, format, maker);
+        return std::max(size.width(), size.height()) <= maxAvatarSide;
+    return pixelsOf(size) <= maxPixelsOf(picture, format, maker);
 }
 
 bool beginsPicture(const QByteArray& bytes)

@@ -7,20 +7,20 @@
 
 using namespace std::chrono_literals;
 
-static constexpr qsizetype decodedLimit = 64'000;
+static constexpr qsizetype maxDecodedKilobytes = 64'000;
 
-static constexpr qsizetype lastDownloadsLimit = 8'000'000;
+static constexpr qsizetype maxRecentDownloadBytes = 8'000'000;
 static constexpr auto recentDownloadLifetime = 10s;
 
-static constexpr int mostReads = 2;
-static constexpr int mostDownloads = 4; // leaves connections for other requests
-static constexpr int mostDecoders = 2;
+static constexpr int maxReads = 2;
+static constexpr int maxDownloads = 4; // leaves connections for other requests
+static constexpr int maxDecoders = 2;
 
 // A slower download frees its slot for the next one and continues.
-static constexpr auto longestTurn = 30s;
+static constexpr auto maxTurn = 30s;
 
-static constexpr std::chrono::seconds shortestPause = 30s;
-static constexpr std::chrono::seconds longestPause = 10min;
+static constexpr std::chrono::seconds minPause = 30s;
+static constexpr std::chrono::seconds maxPause = 10min;
 
 static QString keyOf(const QString& source, const PictureForm& form)
 {
@@ -34,21 +34,21 @@ static QString keyOf(const QString& source, const PictureForm& form)
 }
 
 // Shared by all views that wait for the same picture. The download is cancelled with the last one.
-struct Pictures::Demand {
-    Demand(Pictures& owner, PictureSource wanted)
+struct Pictures::PictureRequest {
+    PictureRequest(Pictures& owner, PictureSource wanted)
         : pictures(owner)
         , source(std::move(wanted))
     {
     }
-    Demand(const Demand&) = delete;
-    Demand& operator=(const Demand&) = delete;
-    ~Demand() { pictures.m_demands.remove(source.key()); }
+    PictureRequest(const PictureRequest&) = delete;
+    PictureRequest& operator=(const PictureRequest&) = delete;
+    ~PictureRequest() { pictures.m_requests.remove(source.key()); }
 
     Pictures& pictures;
     PictureSource source;
     SharedRequests<QString, Bytes> loading;
     SharedRequests<QString, MaybeShown> decoding; // key: the form
-    std::chrono::seconds pause = shortestPause / 2; // until the next attempt
+    std::chrono::seconds pause = minPause / 2; // until the next attempt
     OwnedStop end;
 };
 
@@ -57,7 +57,7 @@ struct Pictures::Follower {
     PictureForm form;
     Listener listener;
     bool hasPicture; // maybe an older version
-    std::shared_ptr<Demand> demand;
+    std::shared_ptr<PictureRequest> request;
     Subscription nextAttempt = {};
 };
 
@@ -67,29 +67,29 @@ Pictures::Pictures(std::shared_ptr<HttpTransport> transport, std::shared_ptr<Use
     : m_transport(std::move(transport))
     , m_store(std::move(store))
     , m_clock(std::move(clock))
-    , m_decoded(decodedLimit)
-    , m_lastDownloads(lastDownloadsLimit)
-    , m_reads(mostReads, AsyncSemaphore::Next::last)
-    , m_avatars(makeRoad())
-    , m_others(makeRoad())
+    , m_decoded(maxDecodedKilobytes)
+    , m_lastDownloads(maxRecentDownloadBytes)
+    , m_reads(maxReads, AsyncSemaphore::Next::last)
+    , m_avatars(makeLane())
+    , m_others(makeLane())
 {
 }
 
-Pictures::Road Pictures::makeRoad()
+Pictures::Lane Pictures::makeLane()
 {
     const auto threads = std::make_shared<QThreadPool>();
-    threads->setMaxThreadCount(mostDecoders);
-    return {AsyncSemaphore(mostDownloads, AsyncSemaphore::Next::last),
-        AsyncSemaphore(mostDecoders, AsyncSemaphore::Next::last), threads};
+    threads->setMaxThreadCount(maxDecoders);
+    return {AsyncSemaphore(maxDownloads, AsyncSemaphore::Next::last),
+        AsyncSemaphore(maxDecoders, AsyncSemaphore::Next::last), threads};
 }
 
-std::shared_ptr<Pictures::Demand> Pictures::demand(const PictureSource& source)
+std::shared_ptr<Pictures::PictureRequest> Pictures::request(const PictureSource& source)
 {
     const QString key = source.key();
-    auto found = m_demands.value(key).lock();
+    auto found = m_requests.value(key).lock();
     if (!found) {
-        found = std::make_shared<Demand>(*this, source);
-        m_demands.insert(key, found);
+        found = std::make_shared<PictureRequest>(*this, source);
+        m_requests.insert(key, found);
     }
     return found;
 }
@@ -106,7 +106,7 @@ Subscription Pictures::follow(
         hasPicture = true;
     }
     const auto follower = std::make_shared<Follower>(
-        Follower{shared_from_this(), form, listener, hasPicture, demand(source)});
+        Follower{shared_from_this(), form, listener, hasPicture, request(source)});
     std::ignore = serve(follower);
     return Subscription(follower);
 }
@@ -117,18 +117,20 @@ Task<> Pictures::serve(std::weak_ptr<Follower> waiting)
     const MaybeShown picture = co_await [&] {
         const auto follower = waiting.lock();
         const PictureForm form = follower->form;
-        return follower->demand->decoding.ask(keyOf({}, form),
-            [=, this, demand = std::weak_ptr(follower->demand)] { return decode(demand, form); });
+        return follower->request->decoding.ask(
+            keyOf({}, form), [=, this, request = std::weak_ptr(follower->request)] {
+                return decode(request, form);
+            });
     }();
     const auto follower = waiting.lock();
     if (!follower)
         co_return;
     if (picture) {
-        follower->demand.reset();
+        follower->request.reset();
         follower->listener(*picture);
         co_return;
     }
-    follower->nextAttempt = m_clock->after(follower->demand->pause, [this, waiting] {
+    follower->nextAttempt = m_clock->after(follower->request->pause, [this, waiting] {
         if (!waiting.expired())
             std::ignore = serve(waiting);
     });
@@ -136,25 +138,25 @@ Task<> Pictures::serve(std::weak_ptr<Follower> waiting)
         follower->listener({.mayLoadLater = true});
 }
 
-Task<Pictures::MaybeShown> Pictures::decode(std::weak_ptr<Demand> demand, PictureForm form)
+Task<Pictures::MaybeShown> Pictures::decode(std::weak_ptr<PictureRequest> request, PictureForm form)
 {
-    const PictureSource source = demand.lock()->source;
-    Task<Bytes> loading = bytes(demand.lock()); // must not own the request while it waits
+    const PictureSource source = request.lock()->source;
+    Task<Bytes> loading = bytes(request.lock()); // must not own the request while it waits
     const Bytes found = co_await loading;
     if (!found)
         co_return std::nullopt;
     ShownPicture picture;
     if (!found->isEmpty()) {
-        Road& road = roadOf(source);
-        const std::shared_ptr<void> slot = co_await road.decoders.take();
-        if (demand.expired())
+        Lane& lane = laneOf(source);
+        const std::shared_ptr<void> slot = co_await lane.decoders.take();
+        if (request.expired())
             co_return std::nullopt;
         picture = co_await runInBackground(
             [picture = *found, form,
                 maker = source.isAvatar ? PictureMaker::colleague : PictureMaker::anybody] {
                 return picture_decoder::decode(picture, form, maker);
             },
-            road.threads.get());
+            lane.threads.get());
     }
     // Also stores that a person has no avatar, so that the next view doesn't request it again.
     if (source.isAvatar || !picture.size.isEmpty()) {
@@ -164,10 +166,10 @@ Task<Pictures::MaybeShown> Pictures::decode(std::weak_ptr<Demand> demand, Pictur
     co_return picture;
 }
 
-Task<Pictures::Bytes> Pictures::bytes(const std::shared_ptr<Demand>& demand)
+Task<Pictures::Bytes> Pictures::bytes(const std::shared_ptr<PictureRequest>& request)
 {
-    return demand->loading.ask(
-        {}, [=, this, demand = std::weak_ptr(demand)] { return load(demand); });
+    return request->loading.ask(
+        {}, [=, this, request = std::weak_ptr(request)] { return load(request); });
 }
 
 // Waits until the current event is handled. Scrolling may cancel many requests in one event, and
@@ -180,38 +182,38 @@ static Task<> endOfThisEvent()
     co_await ended;
 }
 
-Task<Pictures::Bytes> Pictures::load(std::weak_ptr<Demand> demand)
+Task<Pictures::Bytes> Pictures::load(std::weak_ptr<PictureRequest> request)
 {
-    const PictureSource source = demand.lock()->source;
+    const PictureSource source = request.lock()->source;
     if (const QByteArray* last = m_lastDownloads.object(source.key()))
         co_return *last;
     std::shared_ptr<void> slot = co_await m_reads.take();
-    if (demand.expired())
+    if (request.expired())
         co_return std::nullopt;
     if (Bytes stored = co_await m_store->read(source.key()))
         co_return stored;
     slot.reset();
-    slot = co_await roadOf(source).downloads.take();
+    slot = co_await laneOf(source).downloads.take();
     co_await endOfThisEvent();
-    const Subscription turn = m_clock->after(longestTurn, [&slot] { slot.reset(); });
-    co_return co_await download(demand);
+    const Subscription turn = m_clock->after(maxTurn, [&slot] { slot.reset(); });
+    co_return co_await download(request);
 }
 
-Task<Pictures::Bytes> Pictures::download(std::weak_ptr<Demand> waiting)
+Task<Pictures::Bytes> Pictures::download(std::weak_ptr<PictureRequest> waiting)
 {
-    HttpRequest request{.method = "GET"};
+    HttpRequest httpRequest{.method = "GET"};
     PictureSource source;
-    if (const auto demand = waiting.lock()) {
-        source = demand->source;
-        request.url = QUrl(source.address);
-        request.followsRedirects = !source.isAvatar;
-        request.stop = demand->end.token();
+    if (const auto request = waiting.lock()) {
+        source = request->source;
+        httpRequest.url = QUrl(source.address);
+        httpRequest.followsRedirects = !source.isAvatar;
+        httpRequest.stop = request->end.token();
     } else {
         co_return std::nullopt;
     }
-    if (!isWebAddress(request.url))
+    if (!isWebAddress(httpRequest.url))
         co_return QByteArray();
-    const auto reply = co_await m_transport->send(std::move(request));
+    const auto reply = co_await m_transport->send(std::move(httpRequest));
     const bool isThere = reply && reply->status == 200;
     const bool isGone = reply && (reply->status == 404 || reply->status == 410);
     if (isThere || isGone) {
@@ -221,9 +223,8 @@ Task<Pictures::Bytes> Pictures::download(std::weak_ptr<Demand> waiting)
     }
     // The pause increases only if the service refuses. After a network failure, the next attempt
     // may succeed at once.
-    if (const auto demand = waiting.lock()) {
-        demand->pause
-            = reply ? std::clamp(2 * demand->pause, shortestPause, longestPause) : shortestPause;
+    if (const auto request = waiting.lock()) {
+        request->pause = reply ? std::clamp(2 * request->pause, minPause, maxPause) : minPause;
     }
     co_return std::nullopt;
 }
@@ -244,7 +245,7 @@ Task<std::shared_ptr<MovingPicture>> Pictures::movingPicture(
     const std::shared_ptr<void> reservation = m_movingPictureLimit.reserve(size);
     if (!reservation)
         co_return nullptr;
-    auto waiting = demand(source);
+    auto waiting = request(source);
     const std::stop_callback end(stop, [&waiting] { waiting.reset(); });
     const Bytes found = co_await bytes(waiting);
     co_return std::make_shared<MovingPicture>(

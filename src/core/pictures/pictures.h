@@ -35,39 +35,39 @@ private:
     using Bytes = std::optional<QByteArray>;
     using MaybeShown = std::optional<ShownPicture>; // null: it can't be loaded now
 
-    struct Demand;
+    struct PictureRequest;
     struct Follower;
     struct Decoded {
         ShownPicture picture;
         QString sourceKey;
     };
-    struct Road {
+    struct Lane {
         AsyncSemaphore downloads;
         AsyncSemaphore decoders;
         std::shared_ptr<QThreadPool> threads;
     };
 
-    static Road makeRoad();
-    Road& roadOf(const PictureSource& source) { return source.isAvatar ? m_avatars : m_others; }
+    static Lane makeLane();
+    Lane& laneOf(const PictureSource& source) { return source.isAvatar ? m_avatars : m_others; }
 
     Task<> serve(std::weak_ptr<Follower> follower);
-    Task<MaybeShown> decode(std::weak_ptr<Demand> demand, PictureForm form);
-    Task<Bytes> bytes(const std::shared_ptr<Demand>& demand);
-    Task<Bytes> load(std::weak_ptr<Demand> demand);
-    Task<Bytes> download(std::weak_ptr<Demand> demand);
+    Task<MaybeShown> decode(std::weak_ptr<PictureRequest> request, PictureForm form);
+    Task<Bytes> bytes(const std::shared_ptr<PictureRequest>& request);
+    Task<Bytes> load(std::weak_ptr<PictureRequest> request);
+    Task<Bytes> download(std::weak_ptr<PictureRequest> request);
     void keep(const PictureSource& source, const QByteArray& picture);
 
-    std::shared_ptr<Demand> demand(const PictureSource& source);
+    std::shared_ptr<PictureRequest> request(const PictureSource& source);
 
     std::shared_ptr<HttpTransport> m_transport;
     std::shared_ptr<UserCache> m_store;
     std::shared_ptr<Clock> m_clock;
-    QHash<QString, std::weak_ptr<Demand>> m_demands;
+    QHash<QString, std::weak_ptr<PictureRequest>> m_requests;
     QCache<QString, Decoded> m_decoded;
     QCache<QString, QByteArray> m_lastDownloads; // needed if there is no store
     Subscription m_forgetting;
     AsyncSemaphore m_reads;
-    Road m_avatars; // separate, so that other pictures don't delay them
-    Road m_others;
+    Lane m_avatars; // separate, so that other pictures don't delay them
+    Lane m_others;
     MovingPictureLimit m_movingPictureLimit;
 };

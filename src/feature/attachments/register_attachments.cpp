@@ -18,8 +18,8 @@ static std::shared_ptr<AttachmentUploadService> uploads(ServiceContainer& servic
 
 static std::shared_ptr<AttachmentDownloads> downloads(ServiceContainer& services)
 {
-    const auto guard = [&services](std::shared_ptr<HttpTransport> road) {
-        return publicTransport(services, std::move(road));
+    const auto guard = [&services](std::shared_ptr<HttpTransport> transport) {
+        return publicTransport(services, std::move(transport));
     };
     return std::make_shared<DriveDownloads>(guard, services.build<GetPeekUseCase>(),
         services.resolve<KnownFolders>(), services.resolve<ExternalUrlOpener>(),

@@ -185,7 +185,7 @@ private Q_SLOTS:
 
     void largeRepliesDontBlockTheWindow()
     {
-        const QByteArray filler(JsonWorkerPool::largestReadAtOnce, 'x');
+        const QByteArray filler(JsonWorkerPool::maxReadOnMainThread, 'x');
         m_transport->reply
             = HttpReply{.status = 200, .body = "{\"result\": {\"name\": \"" + filler + "\"}}"};
         QThread* readBy = nullptr;

@@ -1,6 +1,6 @@
 #include "await.h"
 #include "core/api/file_transfers.h"
-#include "core/api/outside_transport.h"
+#include "core/api/public_transport.h"
 #include "core/async/race.h"
 #include "core/messaging/qv_client.h"
 #include "core/platform/files/known_folders.h"
@@ -289,8 +289,8 @@ private Q_SLOTS:
     {
         upload({u"inside.bin"_s, QByteArray(10, 'a')});
         QTRY_COMPARE(m_sent->texts.size(), 1);
-        const auto guard = [](std::shared_ptr<HttpTransport> road) {
-            return std::make_shared<OutsideTransport>(std::move(road), QStringList());
+        const auto guard = [](std::shared_ptr<HttpTransport> transport) {
+            return std::make_shared<PublicTransport>(std::move(transport), QStringList());
         };
         const auto guarded = std::make_shared<DriveDownloads>(guard,
             m_container.build<GetPeekUseCase>(), m_container.resolve<KnownFolders>(), m_pages,

@@ -101,9 +101,9 @@ private Q_SLOTS:
         const ContactTree tree = treeOf(std::move(groups), {person(u"1"_s, u"Anna"_s, {60'999})});
         const auto rows = tree.rows({});
         QCOMPARE(rows.size(), 60'002u);
-        QCOMPARE(std::ranges::max(rows, {}, &ContactTreeRow::depth).depth, mostNestedGroups);
+        QCOMPARE(std::ranges::max(rows, {}, &ContactTreeRow::depth).depth, maxNestedGroups);
         QCOMPARE(tree.tickable({1000}, {}), QSet<QString>{u"1"_s});
-        QCOMPARE(tree.rows({.searchText = u"anna"_s}).size(), size_t(mostNestedGroups + 2));
+        QCOMPARE(tree.rows({.searchText = u"anna"_s}).size(), size_t(maxNestedGroups + 2));
     }
 
     void aPersonInSeveralGroupsIsFoundOnce()

@@ -11,12 +11,12 @@
 
 namespace wire = QVCommon::ProtocolDefs;
 
-static constexpr size_t longestText = 1'048'576; // bytes; longer texts are truncated
-static constexpr int mostAttachments = 1000;
+static constexpr size_t maxTextLength = 1'048'576; // bytes; longer texts are truncated
+static constexpr int maxAttachments = 1000;
 
 static QString text(const std::string& utf8)
 {
-    size_t length = std::min(utf8.size(), longestText);
+    size_t length = std::min(utf8.size(), maxTextLength);
     while (length < utf8.size() && length > 0 && (utf8[length] & 0xC0) == 0x80)
         --length; // not inside a character
     return QString::fromUtf8(utf8.data(), qsizetype(length));
@@ -40,7 +40,7 @@ static QList<QVTextMessageClass> classFlags(quint32 mask)
 static QList<Attachment> attachments(const auto& messages)
 {
     QList<Attachment> found;
-    for (const wire::Attachment& message : messages | std::views::take(mostAttachments))
+    for (const wire::Attachment& message : messages | std::views::take(maxAttachments))
         found.append({message.attachmentid(), text(message.content())});
     return found;
 }

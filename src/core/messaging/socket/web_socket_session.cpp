@@ -15,11 +15,11 @@
 using namespace std::chrono_literals;
 
 static constexpr qsizetype megabyte = 1'048'576;
-static constexpr qsizetype largestMessage = 16 * megabyte;
-static constexpr qsizetype largestFrameHeader = 14;
-static constexpr qsizetype mostBeforeLogin = megabyte;
+static constexpr qsizetype maxMessageSize = 16 * megabyte;
+static constexpr qsizetype maxFrameHeader = 14;
+static constexpr qsizetype maxBeforeLogin = megabyte;
 // After a long absence tens of thousands of texts arrive. They wait until the window is shown.
-static constexpr qsizetype mostWaiting = 100 * megabyte;
+static constexpr qsizetype maxWaiting = 100 * megabyte;
 
 static qsizetype sizeOf(const QByteArray& message)
 {
@@ -56,7 +56,7 @@ WebSocketSession::WebSocketSession(
     // replies, they would fill the memory.
     QObject::connect(m_socket, &QWebSocket::bytesWritten, m_socket, [this](qint64 size) {
         m_pongsSize += size;
-        if (m_pongsSize > std::min(m_limit, largestMessage))
+        if (m_pongsSize > std::min(m_limit, maxMessageSize))
             endHostileConnection();
     });
     QObject::connect(m_socket, &QWebSocket::disconnected, m_socket, [this] {
@@ -87,13 +87,13 @@ WebSocketSession::WebSocketSession(
     m_pings = m_pingPong->states.subscribe(
         [this](QVPingPongState state) { m_pingPongStates.publish(state); });
 
-    limitTo(mostBeforeLogin);
+    limitTo(maxBeforeLogin);
     QUrl url;
     url.setScheme(QStringLiteral("wss"));
     url.setHost(address.host);
     url.setPort(address.port);
     m_socket->setSslConfiguration(tls);
-    m_socket->setReadBufferSize(largestMessage + megabyte);
+    m_socket->setReadBufferSize(maxMessageSize + megabyte);
     m_socket->open(url);
     watchArrivals();
 }
@@ -111,7 +111,7 @@ void WebSocketSession::sendOnSocketSession(const ClientPacket& packet)
     else if (socketStates.value() != QVSocketSessionState::ready)
         logWarning(QStringLiteral("A packet is lost because there is no connection"));
     else
-        m_pongsSize -= m_socket->sendBinaryMessage(frameRawPacket(*raw)) + largestFrameHeader;
+        m_pongsSize -= m_socket->sendBinaryMessage(frameRawPacket(*raw)) + maxFrameHeader;
 }
 
 void WebSocketSession::ping()
@@ -178,7 +178,7 @@ void WebSocketSession::closeSession()
 void WebSocketSession::limitTo(qsizetype bytes)
 {
     m_limit = bytes;
-    const auto message = quint64(std::min(bytes, largestMessage));
+    const auto message = quint64(std::min(bytes, maxMessageSize));
     m_socket->setMaxAllowedIncomingFrameSize(message);
     m_socket->setMaxAllowedIncomingMessageSize(message);
 }
@@ -199,7 +199,7 @@ void WebSocketSession::receive(const QByteArray& message)
     QByteArray unread = m_isHeld ? publishUrgentReplies(message) : message;
     if (!m_socket)
         return;
-    if (m_limit > mostBeforeLogin) // before the login published packets count, too
+    if (m_limit > maxBeforeLogin) // before the login published packets count, too
         m_receivedSize += sizeOf(unread) - sizeOf(message);
     m_received.emplace_back(std::move(unread));
     decodeSoon();
@@ -276,7 +276,7 @@ void WebSocketSession::decode(const RawPacket& raw)
         if (!m_socket)
             return; // a listener has closed the session
         if (std::holds_alternative<QVLoginOkMessage>(packet))
-            limitTo(mostWaiting);
+            limitTo(maxWaiting);
         m_incomingPackets.publish(packet);
     }
 }

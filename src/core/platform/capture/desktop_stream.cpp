@@ -219,8 +219,8 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node, bo
           "video/x-raw,format=BGRx,width=[1,%3],height=[1,%4],pixel-aspect-ratio=1/1 ! "
           "appsink name=out max-buffers=1 drop=true sync=false"_s.arg(server.fileDescriptor())
               .arg(node)
-              .arg(largest.width())
-              .arg(largest.height());
+              .arg(maxSize.width())
+              .arg(maxSize.height());
     auto* element = gst_parse_launch(description.toUtf8().constData(), nullptr);
     if (!element)
         return fail(u"a GStreamer plugin is missing"_s);

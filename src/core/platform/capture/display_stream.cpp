@@ -12,9 +12,9 @@ using namespace std::chrono_literals;
 static constexpr auto interval = 66ms; // 15 pictures a second
 
 // Takes pictures in a background thread, one at a time.
-class DisplayStream::Eye {
+class DisplayStream::Grabber {
 public:
-    Look lookAt(quint32 window)
+    Frame grab(quint32 window)
     {
         const auto hasId = [&](const auto& shown) { return shown.id == window; };
         if (std::ranges::none_of(m_display.windows(), hasId))
@@ -22,10 +22,10 @@ public:
         return compare(m_display.pictureOfWindow(window));
     }
 
-    Look lookAt(QRect screen) { return compare(m_display.pictureOfScreen(screen)); }
+    Frame grab(QRect screen) { return compare(m_display.pictureOfScreen(screen)); }
 
 private:
-    Look compare(const QImage& picture)
+    Frame compare(const QImage& picture)
     {
         const bool isSame = picture.size() == m_last.size()
             && std::memcmp(picture.constBits(), m_last.constBits(), size_t(picture.sizeInBytes()))
@@ -34,9 +34,9 @@ private:
             return {};
         m_last = picture.copy();
         const bool fits
-            = picture.width() <= largest.width() && picture.height() <= largest.height();
+            = picture.width() <= maxSize.width() && picture.height() <= maxSize.height();
         return {
-            fits ? m_last : picture.scaled(largest, Qt::KeepAspectRatio, Qt::SmoothTransformation)};
+            fits ? m_last : picture.scaled(maxSize, Qt::KeepAspectRatio, Qt::SmoothTransformation)};
     }
 
     DisplayPictures m_display;
@@ -45,29 +45,30 @@ private:
 
 DisplayStream::DisplayStream(const QString& source)
     : m_source(source)
-    , m_eye(std::make_shared<Eye>())
+    , m_grabber(std::make_shared<Grabber>())
 {
-    connect(&m_look, &QFutureWatcherBase::finished, this, [this] { publish(m_look.result()); });
+    connect(&m_frame, &QFutureWatcherBase::finished, this, [this] { publish(m_frame.result()); });
     connect(&m_clock, &QTimer::timeout, this, &DisplayStream::takePicture);
     m_clock.start(interval);
 }
 
 void DisplayStream::takePicture()
 {
-    if (m_look.isRunning())
+    if (m_frame.isRunning())
         return;
     bool isWindow = false;
     const quint32 window = m_source.toUInt(&isWindow);
     if (isWindow)
-        return m_look.setFuture(
-            QtConcurrent::run([=, eye = m_eye] { return eye->lookAt(window); }));
+        return m_frame.setFuture(
+            QtConcurrent::run([=, grabber = m_grabber] { return grabber->grab(window); }));
     const QRect screen = screenArea(m_source);
     if (screen.isEmpty())
         return publish({.isGone = true});
-    m_look.setFuture(QtConcurrent::run([=, eye = m_eye] { return eye->lookAt(screen); }));
+    m_frame.setFuture(
+        QtConcurrent::run([=, grabber = m_grabber] { return grabber->grab(screen); }));
 }
 
-void DisplayStream::publish(const Look& seen)
+void DisplayStream::publish(const Frame& seen)
 {
     if (seen.isGone) {
         m_clock.stop();

@@ -13,17 +13,17 @@ public:
     explicit DisplayStream(const QString& source);
 
 private:
-    struct Look {
+    struct Frame {
         QImage picture; // null if it hasn't changed
         bool isGone = false;
     };
-    class Eye;
+    class Grabber;
 
     void takePicture();
-    void publish(const Look& seen);
+    void publish(const Frame& seen);
 
     QString m_source;
-    std::shared_ptr<Eye> m_eye;
-    QFutureWatcher<Look> m_look;
+    std::shared_ptr<Grabber> m_grabber;
+    QFutureWatcher<Frame> m_frame;
     QTimer m_clock;
 };

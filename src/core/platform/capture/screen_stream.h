@@ -16,5 +16,5 @@ Q_SIGNALS:
 
 protected:
     // Larger pictures are scaled down to this size.
-    static constexpr QSize largest{1920, 1080};
+    static constexpr QSize maxSize{1920, 1080};
 };

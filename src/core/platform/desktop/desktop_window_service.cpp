@@ -35,9 +35,9 @@ private:
 // Some Wayland desktops don't activate an existing window behind others. But they activate a new
 // one, and the active window may activate another. So this one, too small to be seen, appears for a
 // moment and activates `window`, which keeps its position.
-class Herald : public QRasterWindow {
+class WindowActivator : public QRasterWindow {
 public:
-    explicit Herald(QWindow* window)
+    explicit WindowActivator(QWindow* window)
         : m_window(window)
     {
         QSurfaceFormat transparent;
@@ -92,7 +92,7 @@ void DesktopWindowService::showWindow()
     const bool staysBehind = !m_window->isActive() && qEnvironmentVariableIsEmpty(activationToken)
         && QGuiApplication::platformName().startsWith(u"wayland");
     if (staysBehind && m_window->isVisible() && !isMobilePlatform()) {
-        new Herald(m_window);
+        new WindowActivator(m_window);
         return;
     }
     if (staysBehind)

@@ -134,7 +134,7 @@ Task<SystemKeyStore::Answer> SystemKeyStore::ask(std::shared_ptr<KeyringRequest>
 {
     const Promise<Answer> answer;
     std::ignore = useKeyring(request, answer);
-    const Subscription patience = m_clock->after(20s, [=, this] {
+    const Subscription timeout = m_clock->after(20s, [=, this] {
         if (request->state == KeyringState::unknown)
             keepInMemory(Storage::memoryForNow);
         auto asked = KeyringAccess::Question::asked;

@@ -11,7 +11,7 @@ KitControl {
     property string text
     property string explanation // additional description for screen readers
     property var action: null
-    property real reach: 0 // clicks this far outside the area count, too
+    property real hitMargin: 0 // clicks this far outside the area count, too
     property bool takesClicks: true // false: clicks go to the items below
     readonly property alias pressed: pointer.pressed
     // True while the mouse is over the area or a finger presses it.
@@ -61,7 +61,7 @@ KitControl {
         id: pointer
 
         anchors.fill: parent
-        anchors.margins: -root.reach
+        anchors.margins: -root.hitMargin
         z: -1
         enabled: root.takesClicks
         cursorShape: root.enabled && root.action ? Qt.PointingHandCursor : Qt.ArrowCursor

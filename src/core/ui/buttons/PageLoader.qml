@@ -6,15 +6,15 @@ import Orvo.Ui
 Item {
     id: root
 
-    property int patience: 0 // milliseconds before it appears, so that quick pages show none
+    property int delay: 0 // milliseconds before it appears, so that quick pages show none
 
     implicitWidth: 32
     implicitHeight: 32
-    opacity: patience === 0 ? 1 : 0
+    opacity: delay === 0 ? 1 : 0
 
     Timer {
-        running: root.visible && root.patience > 0
-        interval: root.patience
+        running: root.visible && root.delay > 0
+        interval: root.delay
         onTriggered: root.opacity = 1
     }
 

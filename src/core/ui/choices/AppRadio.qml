@@ -49,7 +49,7 @@ KitTapArea {
     keepsEditorFocus: false // the arrow keys need the focus
     implicitWidth: 24
     implicitHeight: 24
-    reach: 8
+    hitMargin: 8
 
     Accessible.role: Accessible.RadioButton
     Accessible.description: question

@@ -29,7 +29,7 @@ KitTapArea {
 
     implicitWidth: 24
     implicitHeight: 24
-    reach: 8
+    hitMargin: 8
     Accessible.role: Accessible.CheckBox
     Accessible.checkable: true
     Accessible.checked: !isMixed && value

@@ -7,10 +7,10 @@ AutocompleteField {
     id: root
 
     // Cities are searched from this number of characters on, after a pause in milliseconds.
-    property int minimumLength: 3
+    property int minLength: 3
     property int pause: 300
     property CitySelectionCubit cubit: CitySelectionCubit {
-        minimumLength: root.minimumLength
+        minLength: root.minLength
         pause: root.pause
     }
 

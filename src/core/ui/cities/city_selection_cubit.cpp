@@ -26,7 +26,7 @@ void CitySelectionCubit::changeText(const QString& text)
 
 void CitySelectionCubit::search()
 {
-    if (m_text.size() < m_minimumLength)
+    if (m_text.size() < m_minLength)
         return emit({});
     deliver(settled(m_cities->searchCities(m_text), "Failed to search cities"), this,
         [this, text = m_text](const ApiResult<QList<CitySuggestion>>& found) {

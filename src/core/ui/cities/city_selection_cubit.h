@@ -23,7 +23,7 @@ class CitySelectionCubit : public StateHolder<CitySuggestions> {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(CitySuggestions state READ state NOTIFY stateChanged)
-    Q_PROPERTY(int minimumLength MEMBER m_minimumLength)
+    Q_PROPERTY(int minLength MEMBER m_minLength)
     Q_PROPERTY(int pause MEMBER m_pause)
 
 public:
@@ -36,7 +36,7 @@ private:
 
     std::shared_ptr<CitySearchRepository> m_cities;
     std::shared_ptr<Clock> m_clock;
-    int m_minimumLength = 3;
+    int m_minLength = 3;
     int m_pause = 300;
     QString m_text;
     Subscription m_waiting;

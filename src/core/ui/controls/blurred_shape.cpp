@@ -30,7 +30,7 @@ void smoothLine(uchar* pixels, qsizetype step, int count, int reach)
 
 } // namespace
 
-qreal blurReach(qreal blur)
+qreal blurRadius(qreal blur)
 {
     return std::ceil(1.5 * blur);
 }
@@ -38,7 +38,7 @@ qreal blurReach(qreal blur)
 QImage blurredShape(
     QSizeF size, qreal radius, qreal blur, const QColor& color, qreal devicePixelRatio)
 {
-    const qreal margin = blurReach(blur);
+    const qreal margin = blurRadius(blur);
     const QSizeF whole = size.grownBy({margin, margin, margin, margin});
     QImage shape((whole * devicePixelRatio).toSize(), QImage::Format_Alpha8);
     shape.setDevicePixelRatio(devicePixelRatio);

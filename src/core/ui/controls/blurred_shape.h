@@ -8,4 +8,4 @@ QImage blurredShape(
     QSizeF size, qreal radius, qreal blur, const QColor& color, qreal devicePixelRatio);
 
 // How far the blurred edge extends beyond the rectangle.
-qreal blurReach(qreal blur);
+qreal blurRadius(qreal blur);

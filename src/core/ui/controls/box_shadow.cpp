@@ -31,7 +31,7 @@ QSGNode* BoxShadow::updatePaintNode(QSGNode* previous, UpdatePaintNodeData*)
     }
 
     // Only the corners are drawn; the parts between them are stretched.
-    const qreal reach = blurReach(blur);
+    const qreal reach = blurRadius(blur);
     const qreal corner = m_radius + reach;
     const QSizeF drawn = shape.size().boundedTo({2 * corner + 2, 2 * corner + 2});
     const qreal ratio = window()->effectiveDevicePixelRatio();

@@ -17,8 +17,8 @@ DialogPopup {
 
     readonly property real windowHeight: parent?.Window.height ?? 0
     // In a low window, the dialog may be higher so that its buttons are visible.
-    readonly property real maximumHeight: Math.max(0.8 * windowHeight, Math.min(windowHeight - 24, 576))
-    readonly property bool isLow: maximumHeight < 680
+    readonly property real maxHeight: Math.max(0.8 * windowHeight, Math.min(windowHeight - 24, 576))
+    readonly property bool isLow: maxHeight < 680
 
     signal dateChosen(string day)
 
@@ -37,7 +37,7 @@ DialogPopup {
 
     parent: T.Overlay.overlay
     isSheet: AppTheme.isMobilePlatform
-    implicitHeight: Math.min(implicitContentHeight, isSheet ? maxSize.height : maximumHeight)
+    implicitHeight: Math.min(implicitContentHeight, isSheet ? maxSize.height : maxHeight)
 
     background: Rectangle {
         visible: !root.isSheet

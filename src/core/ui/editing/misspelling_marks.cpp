@@ -9,7 +9,7 @@
 #include <QTextBlock>
 
 // Checking longer paragraphs would freeze the window.
-static constexpr int maximumLength = 20'000;
+static constexpr int maxLength = 20'000;
 
 // The misspelt words of a paragraph. A paragraph without this data hasn't been checked since it
 // changed.
@@ -69,7 +69,7 @@ void MisspellingMarks::updatePolish()
         if (!m_checker || block.userData())
             continue;
         auto* misspellings = new Misspellings;
-        misspellings->words = m_checker->misspeltWords(block.text().left(maximumLength));
+        misspellings->words = m_checker->misspeltWords(block.text().left(maxLength));
         block.setUserData(misspellings);
     }
     update();

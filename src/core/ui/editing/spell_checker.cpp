@@ -35,11 +35,11 @@ std::vector<TextRange> SpellChecker::misspeltWords(const QString& text)
 
 bool SpellChecker::isKnown(const QString& word)
 {
-    static constexpr int maximumKept = 20'000;
+    static constexpr int maxKept = 20'000;
     const auto found = m_known.constFind(word);
     if (found != m_known.constEnd())
         return *found;
-    if (m_known.size() >= maximumKept)
+    if (m_known.size() >= maxKept)
         m_known.clear();
     const bool isKnown = m_words->spellCheckWord(word) || m_words->spellCheckWord(word.toLower());
     return *m_known.insert(word, isKnown);

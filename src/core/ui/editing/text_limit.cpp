@@ -24,8 +24,8 @@ void TextLimit::check()
 {
     const QString text = m_source->textDocument()->toPlainText();
     const int length = characterCount(text);
-    if (m_maximumLength > 0 && length > m_maximumLength)
-        return shorten(text, length - m_maximumLength); // which calls check() again
+    if (m_maxLength > 0 && length > m_maxLength)
+        return shorten(text, length - m_maxLength); // which calls check() again
     m_text = text;
     if (std::exchange(m_length, length) != length)
         Q_EMIT lengthChanged();

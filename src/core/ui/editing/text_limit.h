@@ -10,7 +10,7 @@ class TextLimit : public QObject {
     QML_ELEMENT
     Q_PROPERTY(QQuickTextDocument* document MEMBER m_source WRITE setDocument REQUIRED)
     // In Unicode characters. An emoji may consist of several.
-    Q_PROPERTY(int maximumLength MEMBER m_maximumLength REQUIRED)
+    Q_PROPERTY(int maxLength MEMBER m_maxLength REQUIRED)
     Q_PROPERTY(int length READ length NOTIFY lengthChanged)
 
 public:
@@ -27,7 +27,7 @@ private:
     void shorten(const QString& text, int excess) const;
 
     QQuickTextDocument* m_source = nullptr;
-    int m_maximumLength = 0;
+    int m_maxLength = 0;
     QString m_text; // the text before the last edit
     int m_length = 0;
 };

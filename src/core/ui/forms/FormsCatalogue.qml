@@ -80,7 +80,7 @@ Flow {
             label: "Your description"
             text: "Back at 3"
             lineCount: 3
-            maximumLength: 20
+            maxLength: 20
             onEdited: typed => text = typed
         }
     }

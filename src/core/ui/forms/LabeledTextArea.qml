@@ -9,7 +9,7 @@ FocusScope {
     required property string label
     property string text
     property int lineCount: 6
-    required property int maximumLength
+    required property int maxLength
     property string unit // shown after the count
 
     readonly property alias editor: area.editor
@@ -69,7 +69,7 @@ FocusScope {
         id: limit
 
         document: root.editor.textDocument
-        maximumLength: root.maximumLength
+        maxLength: root.maxLength
     }
 
     Connections {
@@ -91,6 +91,6 @@ FocusScope {
         anchors.rightMargin: 20
         style: AppTextStyles.regular12
         color: AppTheme.darkGrey
-        text: limit.length + "/" + root.maximumLength + root.unit
+        text: limit.length + "/" + root.maxLength + root.unit
     }
 }

@@ -19,7 +19,7 @@ FocusScope {
     property bool obscureText: false
     property bool optional: false
     property bool floatLabelOnFocus: true
-    property int maximumLength: 32767
+    property int maxLength: 32767
     property int inputMethodHints: Qt.ImhNone
     property alias inputFormatter: input.inputFormatter
 
@@ -118,7 +118,7 @@ FocusScope {
                     readOnly: root.readOnly
                     echoMode: root.obscureText ? TextInput.Password : TextInput.Normal
                     passwordCharacter: "*"
-                    maximumLength: root.maximumLength
+                    maximumLength: root.maxLength
                     inputMethodHints: root.inputMethodHints
                     Accessible.role: root.accessibleRole
                     Accessible.name: root.label

@@ -44,14 +44,14 @@ void TileGrid::updatePolish()
     if (!isVisible())
         return; // keeps its layout while another page covers it
     const QList<QQuickItem*> all = tiles();
-    qreal widest = m_minimumTileWidth;
+    qreal widest = m_minTileWidth;
     for (const QQuickItem* tile : all)
         widest = std::max(widest, tile->implicitWidth());
     setImplicitWidth(widest * m_columns + m_spacing * (m_columns - 1));
 
     int columns = std::max(m_columns, 1);
     qreal tileWidth = (width() - m_spacing * (columns - 1)) / columns;
-    if (tileWidth < m_minimumTileWidth) {
+    if (tileWidth < m_minTileWidth) {
         columns = 1;
         tileWidth = width();
     }

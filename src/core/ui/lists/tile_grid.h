@@ -8,7 +8,7 @@ class TileGrid : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT
     Q_PROPERTY(int columns MEMBER m_columns NOTIFY changed)
-    Q_PROPERTY(qreal minimumTileWidth MEMBER m_minimumTileWidth NOTIFY changed)
+    Q_PROPERTY(qreal minTileWidth MEMBER m_minTileWidth NOTIFY changed)
     Q_PROPERTY(qreal spacing MEMBER m_spacing NOTIFY changed)
     Q_PROPERTY(qreal runSpacing MEMBER m_runSpacing NOTIFY changed)
     // Whether all tiles of a row get the height of the highest one.
@@ -31,7 +31,7 @@ private:
     QList<QQuickItem*> tiles() const;
 
     int m_columns = 1;
-    qreal m_minimumTileWidth = 0;
+    qreal m_minTileWidth = 0;
     qreal m_spacing = 0;
     qreal m_runSpacing = 0;
     bool m_isEven = false;

@@ -8,7 +8,7 @@ SelectableAppText {
 
     property string message
     property string heading // screen readers read it before the message
-    property real maximumWidth: width
+    property real maxWidth: width
     property bool isComplete: false
 
     // Long texts would freeze the window, so only this many characters are shown at first.
@@ -24,7 +24,7 @@ SelectableAppText {
 
     function alignColumns() {
         if (isComplete && message.includes("\t"))
-            MessageTexts.alignColumns(maximumWidth, textDocument);
+            MessageTexts.alignColumns(maxWidth, textDocument);
     }
 
     signal growing // the user has asked for more of the message

@@ -19,12 +19,12 @@ static std::optional<TextRange> firstMatch(const QString& message, const Searcha
 
 std::optional<MessageMatch> findInMessage(const QString& message, const QString& pattern)
 {
-    static constexpr qsizetype longestSide = 500; // more than fits into a preview
+    static constexpr qsizetype maxSide = 500; // more than fits into a preview
     const auto found = firstMatch(message, SearchableText(pattern.trimmed()));
     if (!found)
         return std::nullopt;
-    const qsizetype start = std::max<qsizetype>(0, found->start - longestSide);
-    MessageMatch match{message.mid(start, found->start - start + found->length + longestSide),
+    const qsizetype start = std::max<qsizetype>(0, found->start - maxSide);
+    MessageMatch match{message.mid(start, found->start - start + found->length + maxSide),
         {found->start - start, found->length}};
     for (QChar& letter : match.text) {
         if (letter.category() == QChar::Other_Control || letter == QChar::LineSeparator

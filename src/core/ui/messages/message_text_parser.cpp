@@ -113,7 +113,7 @@ Parts parseMessageText(QStringView text, MessageLinks links)
     int pictures = 0;
     const auto addresses = addressesIn(text, addressPart);
     auto address = addresses.begin();
-    for (auto codes = code.globalMatch(text); codes.hasNext() && pictures < maximumPictures;) {
+    for (auto codes = code.globalMatch(text); codes.hasNext() && pictures < maxPictures;) {
         const Match match = codes.next();
         const QStringView written = match.capturedView();
         while (address != addresses.end() && address->end() < written.end())

@@ -19,7 +19,7 @@ struct MessageTextPart {
 enum class MessageLinks : bool { ignored, shown };
 
 // Pictures are slow to show, so further codes stay text.
-constexpr int maximumPictures = 200;
+constexpr int maxPictures = 200;
 
 // Returns the parts in their order. They cover the whole text and refer to its characters.
 std::vector<MessageTextPart> parseMessageText(

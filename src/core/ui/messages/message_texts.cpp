@@ -143,10 +143,10 @@ static qsizetype endOfBeginning(const QString& message, int length)
 // The parts up to `end`. A link isn't cut there, because it would open another address.
 static std::vector<MessageTextPart> beginningOf(const QString& message, qsizetype end)
 {
-    static constexpr qsizetype longestLink = 4'000; // longer links are cut like other text
+    static constexpr qsizetype maxLinkLength = 4'000; // longer links are cut like other text
     std::vector<MessageTextPart> beginning;
     const QStringView seen
-        = QStringView(message).first(std::min(end + longestLink, message.size()));
+        = QStringView(message).first(std::min(end + maxLinkLength, message.size()));
     for (MessageTextPart& part : parseMessageText(seen)) {
         const qsizetype rest = end - (part.text.data() - seen.data());
         if (rest <= 0)
@@ -154,7 +154,7 @@ static std::vector<MessageTextPart> beginningOf(const QString& message, qsizetyp
         if (part.text.size() > rest) {
             const bool isWhole = part.emoticon
                 || !part.link.isEmpty(); // emoticons and links are shown as a whole or not at all
-            if (isWhole && part.text.size() <= longestLink)
+            if (isWhole && part.text.size() <= maxLinkLength)
                 break;
             part = {part.text.first(rest)};
         }
@@ -256,8 +256,8 @@ void MessageTexts::showBeginning(const QString& label, const QString& message,
     const TextStyle& style, QQuickTextDocument* document, int lines)
 {
     // More than fits into a preview.
-    static constexpr int maximumLength = 500;
-    const QString beginning = message.left(maximumLength).simplified();
+    static constexpr int maxLength = 500;
+    const QString beginning = message.left(maxLength).simplified();
     std::vector<MessageTextPart> parts = parseMessageText(beginning, MessageLinks::ignored);
     parts.insert(parts.begin(), {label});
     fill(*document->textDocument(), parts, style);

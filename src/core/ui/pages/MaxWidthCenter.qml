@@ -2,8 +2,8 @@ import QtQuick
 
 // Limits the width of its content and centres it in wide windows.
 ContentBox {
-    property real maximumWidth: 1600
+    property real maxWidth: 1600
 
-    horizontalPadding: Math.max(0, (width - maximumWidth) / 2)
+    horizontalPadding: Math.max(0, (width - maxWidth) / 2)
     implicitWidth: implicitContentWidth
 }

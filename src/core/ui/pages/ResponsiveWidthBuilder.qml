@@ -4,8 +4,8 @@ import Orvo.Ui
 
 // A box whose `sidePadding` tells its content how much space to leave on both sides.
 ContentBox {
-    property real maximumContentWidth: 0
-    readonly property real sidePadding: Math.max(AppTheme.isMobilePlatform ? 24 : 0, (width - maximumContentWidth) / 2)
+    property real maxContentWidth: 0
+    readonly property real sidePadding: Math.max(AppTheme.isMobilePlatform ? 24 : 0, (width - maxContentWidth) / 2)
 
     implicitWidth: implicitContentWidth
 }

@@ -36,7 +36,7 @@ PageScaffold {
             content: ResponsiveWidthBuilder {
                 id: frame
 
-                maximumContentWidth: 640
+                maxContentWidth: 640
                 horizontalPadding: sidePadding
                 verticalPadding: 24
 

@@ -24,9 +24,9 @@ OnScreenKeyboard::OnScreenKeyboard()
 
     // A press outside the field removes its focus. The layout must not change before the press
     // ends, because the pressed button would move away.
-    m_farewell.setSingleShot(true);
-    m_farewell.setInterval(500ms);
-    connect(&m_farewell, &QTimer::timeout, this, &OnScreenKeyboard::follow);
+    m_closeDelay.setSingleShot(true);
+    m_closeDelay.setInterval(500ms);
+    connect(&m_closeDelay, &QTimer::timeout, this, &OnScreenKeyboard::follow);
 }
 
 void OnScreenKeyboard::followWindow(QWindow* window)
@@ -85,10 +85,10 @@ void OnScreenKeyboard::follow()
     const bool isLower = m_size.height() < m_fullHeight;
     const bool hasCursor = isFieldFocused();
     if (hasCursor)
-        m_farewell.stop();
-    else if (m_isOpen && isLower && sender() != &m_farewell) {
-        if (!m_farewell.isActive())
-            m_farewell.start();
+        m_closeDelay.stop();
+    else if (m_isOpen && isLower && sender() != &m_closeDelay) {
+        if (!m_closeDelay.isActive())
+            m_closeDelay.start();
         return;
     }
     const bool isOpen = QGuiApplication::inputMethod()->isVisible() || (isLower && hasCursor);

@@ -36,5 +36,5 @@ private:
     int m_fullHeight = 0; // largest lasting height at this width; 0: unknown
     QTimer m_heightTimer;
     bool m_isOpen = false;
-    QTimer m_farewell;
+    QTimer m_closeDelay;
 };

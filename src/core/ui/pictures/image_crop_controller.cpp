@@ -6,7 +6,7 @@
 #include <cmath>
 
 // The minimum width and height of the cropped part, in pixels of the picture.
-static constexpr qreal fewestPixels = 40;
+static constexpr qreal minPixels = 40;
 
 // At first, a landscape picture is higher than the crop window by this much.
 static constexpr qreal firstMargin = 32;
@@ -57,7 +57,7 @@ QRectF ImageCropController::cropViewportRect() const
 qreal ImageCropController::cropMaxScale() const
 {
     const qreal shortest = std::min(m_picture.size.width(), m_picture.size.height());
-    return std::max(shortest / fewestPixels, 1.0);
+    return std::max(shortest / minPixels, 1.0);
 }
 
 qreal ImageCropController::cropInitialScale() const

@@ -35,14 +35,14 @@ ContentBox {
         bubble?.close();
     }
 
-    onShouldShowChanged: patience.restart()
+    onShouldShowChanged: timeout.restart()
 
     data: [
         HoverHandler {
             id: hover
         },
         Timer {
-            id: patience
+            id: timeout
 
             interval: root.shouldShow ? root.waitDuration : root.showDuration
             onTriggered: root.shouldShow ? root.show() : root.hide()

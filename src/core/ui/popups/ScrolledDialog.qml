@@ -10,12 +10,12 @@ ContentBox {
     required property string title
     property string titleDetail // after the title, in grey
     property string subject // the person or group that the dialog is about, for screen readers
-    property real maximumWidth: 906
-    property real maximumHeight: Math.round(Window.height * 0.8)
+    property real maxWidth: 906
+    property real maxHeight: Math.round(Window.height * 0.8)
     default property alias body: column.data
 
-    implicitWidth: Math.min(maximumWidth, Window.width - 64)
-    implicitHeight: Math.min(topPadding + header.implicitHeight + area.contentHeight + bottomPadding, maximumHeight)
+    implicitWidth: Math.min(maxWidth, Window.width - 64)
+    implicitHeight: Math.min(topPadding + header.implicitHeight + area.contentHeight + bottomPadding, maxHeight)
     topPadding: 24 // keeps the title's shadow out of the rounded corners
     bottomPadding: 8
 

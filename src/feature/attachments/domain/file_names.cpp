@@ -2,7 +2,7 @@
 
 using namespace Qt::StringLiterals;
 
-static constexpr qsizetype longestName = 255; // bytes
+static constexpr qsizetype maxNameLength = 255; // bytes
 
 QString withoutDirectionMarks(QString name)
 {
@@ -36,7 +36,7 @@ static QString shortened(QString name, qsizetype maxSize)
 QString numberedFileName(const QString& safeName, int number)
 {
     const QString suffix = number == 0 ? QString() : u" (%1)"_s.arg(number);
-    QString name = shortened(safeName, longestName - suffix.size());
+    QString name = shortened(safeName, maxNameLength - suffix.size());
     const auto dot = name.indexOf(u'.', 1);
     return name.insert(dot < 0 ? name.size() : dot, suffix);
 }

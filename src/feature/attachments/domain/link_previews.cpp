@@ -8,7 +8,7 @@ using namespace std::chrono_literals;
 using Kind = PeekState::Kind;
 
 // Number of cached states. Each takes about a kilobyte.
-static constexpr qsizetype mostKnown = 10'000;
+static constexpr qsizetype maxKnown = 10'000;
 
 static constexpr auto retryDelay = 30s;
 
@@ -36,7 +36,7 @@ LinkPreviews::LinkPreviews(GetPeekUseCase getPeek, std::shared_ptr<Pictures> pic
     : m_getPeek(std::move(getPeek))
     , m_pictures(std::move(pictures))
     , m_clock(std::move(clock))
-    , m_cache(mostKnown)
+    , m_cache(maxKnown)
     , m_opened(
           open->chatOrProfile.subscribe([this](const auto& /*chat*/) { m_failedLinks.clear(); }))
 {

@@ -12,9 +12,9 @@ using namespace Qt::StringLiterals;
 namespace {
 
 // Saves the body of a reply as a file.
-class SavingRoad : public HttpTransport {
+class SavingTransport : public HttpTransport {
 public:
-    SavingRoad(OpenTarget open, std::stop_token stop)
+    SavingTransport(OpenTarget open, std::stop_token stop)
         : m_open(std::move(open))
         , m_stop(std::move(stop))
     {
@@ -59,13 +59,13 @@ Task<int> DriveDownloads::fetchFile(QUrl address, QString name)
 {
     if (!isWebAddress(address))
         co_return 0;
-    const auto road = m_guard(std::make_shared<SavingRoad>(
+    const auto transport = m_guard(std::make_shared<SavingTransport>(
         [folder = m_folders->downloads, name = safeFileName(name)] {
             return std::make_unique<DownloadedFile>(folder, name);
         },
         m_stop));
     // Sends no access token, because the URL comes from another user.
-    const auto reply = co_await road->send({.method = "GET",
+    const auto reply = co_await transport->send({.method = "GET",
         .url = address,
         .headers = {{"X-qved-direct-download", "true"}},
         .followsRedirects = true,

@@ -15,9 +15,9 @@ static constexpr int maxUploadsPerFolder = 3;
 namespace {
 
 // Sends a file as the body of a request.
-class FileRoad : public HttpTransport {
+class FileTransport : public HttpTransport {
 public:
-    FileRoad(PlatformAbstractFile file, std::stop_token stop)
+    FileTransport(PlatformAbstractFile file, std::stop_token stop)
         : m_file(std::move(file))
         , m_stop(std::move(stop))
     {
@@ -74,7 +74,7 @@ Task<> DriveUploads::send(PlatformAbstractFile file, Interlocutor chat)
         co_return;
     if (link) {
         entry->link = *link;
-        entry->patience = m_clock->after(30s, [=, this] { sendReady(chat, &*entry); });
+        entry->timeout = m_clock->after(30s, [=, this] { sendReady(chat, &*entry); });
     } else {
         m_uploads.erase(entry);
         m_states->change(chat, [](TransferState& state) {
@@ -126,7 +126,7 @@ Task<ApiResult<QString>> DriveUploads::upload(PlatformAbstractFile file)
 Task<ApiResult<QByteArray>> DriveUploads::putOutboxFile(PlatformAbstractFile file)
 {
     ApiHttpClient drive = m_drive;
-    drive.transport = std::make_shared<FileRoad>(file, m_stop);
+    drive.transport = std::make_shared<FileTransport>(file, m_stop);
     co_return headerOf(co_await drive.send({.method = "PUT",
                            .path = {u"me"_s, u"sfpfile"_s, u"OUTBOX"_s, file.name},
                            .headers = {{"X-qved-local-revision", "0"}, {"X-qved-api-version", "8"},

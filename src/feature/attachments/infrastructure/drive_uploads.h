@@ -27,7 +27,7 @@ private:
     struct Upload {
         Interlocutor chat;
         QString link = {}; // empty until the file is uploaded
-        Subscription patience = {};
+        Subscription timeout = {};
     };
 
     void sendReady(const Interlocutor& chat, const Upload* timedOut = nullptr);

@@ -11,7 +11,7 @@
 using namespace Qt::StringLiterals;
 
 // Web pages may have titles of any length.
-static constexpr qsizetype longestText = 1000;
+static constexpr qsizetype maxTextLength = 1000;
 
 // Length of a picture's shorter side in a chat and in the large view, in pixels.
 static constexpr int smallSide = 500;
@@ -19,7 +19,7 @@ static constexpr int largeSide = 2000;
 
 static QString text(const JsonFields& object, const QString& name)
 {
-    return object.optionalText(name).value_or(QString()).left(longestText);
+    return object.optionalText(name).value_or(QString()).left(maxTextLength);
 }
 
 // Other people choose the URLs of pictures and files, so only web addresses are accepted.

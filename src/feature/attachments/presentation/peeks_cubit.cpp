@@ -8,12 +8,12 @@ using namespace std::chrono_literals;
 using Kind = PeekState::Kind;
 
 // Each preview costs requests and memory. Further links are shown only as text.
-static constexpr qsizetype mostPreviews = 50;
+static constexpr qsizetype maxPreviews = 50;
 
 // Rows that the user only scrolls past load nothing.
 static constexpr auto visibleTime = 80ms;
 
-static constexpr auto patience = 1s;
+static constexpr auto loaderDelay = 1s;
 
 PeeksCubit::PeeksCubit(QObject* parent)
     : StateHolder({}, parent)
@@ -25,7 +25,7 @@ PeeksCubit::PeeksCubit(QObject* parent)
 void PeeksCubit::requestPeeks(
     const QString& text, const QList<MessageAttachment>& all, bool isTextShown)
 {
-    const QList<MessageAttachment> attachments = all.first(std::min(all.size(), mostPreviews));
+    const QList<MessageAttachment> attachments = all.first(std::min(all.size(), maxPreviews));
     if (text == m_text && attachments == m_attachments)
         return;
     m_isLate = isTextShown;
@@ -40,7 +40,7 @@ void PeeksCubit::requestPeeks(
         m_states.insert(attachment.content, cached);
     }
     if (!isComplete) {
-        m_lateTimer = m_clock->after(patience, [this] {
+        m_lateTimer = m_clock->after(loaderDelay, [this] {
             m_isLate = true;
             show();
         });

@@ -11,7 +11,7 @@ ScrolledDialog {
     property ChangePasswordCubit cubit: ChangePasswordCubit {}
 
     title: qsTr("Change password")
-    maximumHeight: Window.height - 48
+    maxHeight: Window.height - 48
     Component.onCompleted: form.firstField.focus = true // otherwise the scroll area would get the focus
 
     ChangePasswordForm {

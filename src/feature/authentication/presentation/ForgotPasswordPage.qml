@@ -20,7 +20,7 @@ PageScaffold {
 
     ScrollArea {
         content: ResponsiveWidthBuilder {
-            maximumContentWidth: 656
+            maxContentWidth: 656
             horizontalPadding: sidePadding
             verticalPadding: 48
 

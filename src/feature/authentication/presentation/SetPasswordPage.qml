@@ -26,7 +26,7 @@ PageScaffold {
         }
 
         content: ResponsiveWidthBuilder {
-            maximumContentWidth: 656
+            maxContentWidth: 656
             horizontalPadding: sidePadding
             topPadding: AppTheme.isMobilePlatform ? 24 : 48
             bottomPadding: 40
@@ -67,7 +67,7 @@ PageScaffold {
                             Layout.fillWidth: true
                             Layout.topMargin: 16
                             columns: 2
-                            minimumTileWidth: 170
+                            minTileWidth: 170
                             spacing: 16
                             runSpacing: 16
 

@@ -22,7 +22,7 @@ ColumnLayout {
 
     TileGrid {
         columns: 2
-        minimumTileWidth: 260
+        minTileWidth: 260
         spacing: 16
         runSpacing: 24
         Layout.fillWidth: true

@@ -51,7 +51,7 @@ PageScaffold {
         id: area
 
         content: ResponsiveWidthBuilder {
-            maximumContentWidth: 850
+            maxContentWidth: 850
             horizontalPadding: sidePadding
             verticalPadding: 32
 

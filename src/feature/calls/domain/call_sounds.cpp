@@ -2,7 +2,7 @@
 
 #include "core/async/newest_answer.h"
 
-static constexpr int mostDialingTones = 15;
+static constexpr int maxDialingTones = 15;
 
 Subscription PlayCallEndSoundUseCase::operator()() const
 {
@@ -45,7 +45,7 @@ private:
     Task<> play()
     {
         const auto isNewest = m_tones.begin();
-        for (int i = 0; i < mostDialingTones && isNewest(); ++i) {
+        for (int i = 0; i < maxDialingTones && isNewest(); ++i) {
             if (!co_await m_sounds->playDialingTone())
                 break;
         }

@@ -2,7 +2,7 @@
 
 #include "core/api/settled.h"
 
-static constexpr int mostRings = 15;
+static constexpr int maxRings = 15;
 
 IncomingCalls::IncomingCalls(std::shared_ptr<KnownMeetings> known,
     std::shared_ptr<MeetingService> meetings, std::shared_ptr<SoundPlayer> sounds)
@@ -100,7 +100,7 @@ void IncomingCalls::closeAnswered(const QString& meetingId)
 Task<> IncomingCalls::ring()
 {
     const auto isNewest = m_rings.begin();
-    for (int i = 0; i < mostRings && isNewest(); ++i) {
+    for (int i = 0; i < maxRings && isNewest(); ++i) {
         if (!co_await m_sounds->playIncomingCallRing())
             break;
     }

@@ -221,7 +221,7 @@ void MeetingService::update()
     } else if (m_state == CallState::established && !active->meeting.interlocutor.isConference()) {
         m_state = CallState::abandoned;
         const bool hasHungUp = active->room->people.value().hasOtherHungUp;
-        m_patience = m_clock->after(hasHungUp ? rejoinTime : reconnectTime, [this] {
+        m_timeout = m_clock->after(hasHungUp ? rejoinTime : reconnectTime, [this] {
             if (activeMeeting.value() && m_state == CallState::abandoned)
                 end();
         });

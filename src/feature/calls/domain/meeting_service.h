@@ -73,6 +73,6 @@ private:
     CallState m_state = CallState::established; // of the active meeting
     Subscription m_end;
     Subscription m_people;
-    Subscription m_patience;
+    Subscription m_timeout;
     Subscription m_knownMeetings;
 };

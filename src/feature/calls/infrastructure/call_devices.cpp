@@ -10,7 +10,7 @@ using namespace std::chrono_literals;
 static constexpr QSize pictureSize(1280, 720);
 
 // A microphone that was on is switched on again if it comes back within this time.
-static constexpr auto microphonePatience = 10s;
+static constexpr auto microphoneTimeout = 10s;
 
 static QDeadlineTimer foreverIf(bool isWanted)
 {
@@ -81,7 +81,7 @@ void CallDevices::updateMicrophone()
         // Without speakers there is no sound server. It may be restarting.
         const bool isExpected
             = m_isMicrophoneOn || (!m_isMuted && m_sound->devices(SoundKind::speaker).empty());
-        m_microphoneDeadline = isExpected ? QDeadlineTimer(microphonePatience) : QDeadlineTimer();
+        m_microphoneDeadline = isExpected ? QDeadlineTimer(microphoneTimeout) : QDeadlineTimer();
         switchMicrophone(false);
     } else if (!isMissing && !std::exchange(m_microphoneDeadline, {}).hasExpired()) {
         switchMicrophone(true);

@@ -9,12 +9,12 @@ using namespace std::chrono_literals;
 
 // Sends at most about 15 pictures a second. A still picture is repeated for participants who begin
 // to watch later.
-static constexpr auto shortest = 60ms;
-static constexpr auto longest = 500ms;
+static constexpr auto minInterval = 60ms;
+static constexpr auto maxInterval = 500ms;
 
 // For a window that delivers no picture, and for a server that doesn't reply. There is no limit
 // while the desktop asks the user to choose.
-static constexpr auto patience = 10s;
+static constexpr auto answerTimeout = 10s;
 
 CallScreenShare::CallScreenShare(
     const std::shared_ptr<MeetingService>& meetings, std::shared_ptr<Clock> clock)
@@ -59,7 +59,8 @@ Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
         [first] { first.completeOnce(ScreenShareUnsupported()); });
     Subscription timeout;
     if (!source.isEmpty())
-        timeout = m_clock->after(patience, [first] { first.completeOnce(ScreenShareFailure()); });
+        timeout
+            = m_clock->after(answerTimeout, [first] { first.completeOnce(ScreenShareFailure()); });
 
     const ApiResult<QImage> picture = co_await first;
     if (m_starting == first)
@@ -95,7 +96,8 @@ Task<bool> CallScreenShare::waitUntilSent()
         if (present.self.live(CallSource::screen))
             sent.completeOnce(true);
     });
-    const Subscription timeout = m_clock->after(patience, [sent] { sent.completeOnce(false); });
+    const Subscription timeout
+        = m_clock->after(answerTimeout, [sent] { sent.completeOnce(false); });
     co_return co_await sent;
 }
 
@@ -104,8 +106,8 @@ void CallScreenShare::send(const QImage& picture)
     m_latest = picture;
     if (!std::exchange(m_hasUnsent, true)) {
         const auto passed = std::chrono::milliseconds(
-            m_sinceLast.isValid() ? m_sinceLast.elapsed() : shortest.count());
-        m_sendTimer.start(std::max(shortest - passed, 0ms));
+            m_sinceLast.isValid() ? m_sinceLast.elapsed() : minInterval.count());
+        m_sendTimer.start(std::max(minInterval - passed, 0ms));
     }
 }
 
@@ -113,7 +115,7 @@ void CallScreenShare::send()
 {
     m_hasUnsent = false;
     m_sinceLast.start();
-    m_sendTimer.start(longest);
+    m_sendTimer.start(maxInterval);
     m_room->showPicture(CallSource::screen, m_latest);
 }
 

@@ -46,14 +46,14 @@ TrackSource librarySource(CallSource source)
 constexpr int finalReasons[]{2, 4, 5, 10};
 
 // Other clients can send names of any length.
-constexpr int longestName = 300;
+constexpr int maxNameLength = 300;
 
 CallParticipant participantOf(const MediaParticipant& sender)
 {
     CallParticipant participant{
         .sid = sender.sid,
         .number = sender.identity,
-        .name = sender.name.left(longestName),
+        .name = sender.name.left(maxNameLength),
         .joinedAt = sender.joinedAt,
         .loudness = sender.loudness,
         .lastSpokeAt = sender.lastSpokeAt,
@@ -82,9 +82,9 @@ public:
         m_updateTimer.setInterval(updateInterval);
         QObject::connect(&m_updateTimer, &QTimer::timeout, &m_context, [this] { update(); });
         QObject::connect(m_room.get(), &MediaRoom::changed, &m_context, [this] { updateSoon(); });
-        m_patience.setSingleShot(true);
-        m_patience.setInterval(returnTime);
-        QObject::connect(&m_patience, &QTimer::timeout, &m_context, [this] {
+        m_timeout.setSingleShot(true);
+        m_timeout.setInterval(returnTime);
+        QObject::connect(&m_timeout, &QTimer::timeout, &m_context, [this] {
             m_missing.clear();
             update();
             if (m_isOver && !people.value().hasConnectedOthers())
@@ -193,7 +193,7 @@ private:
         m_isOver = false;
         if (!m_isMicrophoneOn)
             m_room->unpublish(media_library::MICROPHONE);
-        m_patience.stop();
+        m_timeout.stop();
         m_missing = people.value().others;
         update();
     }
@@ -237,7 +237,7 @@ private:
             if (!m_room->publishes(librarySource(source)))
                 m_room->publishPictures(librarySource(source), size);
         }
-        m_patience.start();
+        m_timeout.start();
         update();
     }
 
@@ -267,7 +267,7 @@ private:
     void showOwnTracks(CallParticipant& self) const
     {
         const auto nameOf = [](CallSource source) { return QString::number(int(source)); };
-        if (m_isDisconnected || m_patience.isActive()) {
+        if (m_isDisconnected || m_timeout.isActive()) {
             self.tracks.clear();
             if (m_isMicrophoneOn)
                 self.tracks.push_back({{}, CallSource::microphone});
@@ -321,7 +321,7 @@ private:
     PictureFollowers m_followers;
     // Participants from before the lost connection. They are shown until all had time to return.
     std::vector<CallParticipant> m_missing;
-    QTimer m_patience;
+    QTimer m_timeout;
     QTimer m_updateTimer; // combines the changes within one frame
     QObject m_context; // destroyed first, which disconnects all signals
 };

@@ -1,6 +1,6 @@
 #include "feature/chat/domain/history_excerpt.h"
 
-static constexpr qsizetype mostMessages = 300;
+static constexpr qsizetype maxMessages = 300;
 
 static HistoryReference referenceTo(const StoredChatMessage& stored)
 {
@@ -52,8 +52,8 @@ Task<std::optional<LastMessagesResult>> withOlder(
         co_return std::nullopt;
     longer->messages.append(excerpt.messages);
     longer->newest = excerpt.newest;
-    if (longer->messages.size() > mostMessages) {
-        longer->messages.resize(mostMessages);
+    if (longer->messages.size() > maxMessages) {
+        longer->messages.resize(maxMessages);
         longer->newest = referenceTo(longer->messages.last());
     }
     co_return longer;
@@ -69,8 +69,8 @@ Task<std::optional<LastMessagesResult>> withNewer(
     excerpt.messages.append(newer->messages);
     if (newer->newest)
         excerpt.newest = newer->newest;
-    if (excerpt.messages.size() > mostMessages) {
-        excerpt.messages.remove(0, excerpt.messages.size() - mostMessages);
+    if (excerpt.messages.size() > maxMessages) {
+        excerpt.messages.remove(0, excerpt.messages.size() - maxMessages);
         excerpt.oldest = referenceTo(excerpt.messages.first());
     }
     co_return excerpt;

@@ -60,7 +60,7 @@ void MessageFeed::compareWithHistory()
     stopWatching();
     if (!m_connection->isConnected())
         return watch(); // the page is fetched over the next connection
-    m_patience = m_clock->after(1s, [this] { watch(); });
+    m_timeout = m_clock->after(1s, [this] { watch(); });
     std::ignore = fetchNewest();
 }
 
@@ -126,7 +126,7 @@ void MessageFeed::stopWatching()
     m_isWindowPending = true;
     m_storedWindows = {};
     m_searches.drop();
-    m_patience = {};
+    m_timeout = {};
 }
 
 static bool has(const ChatWindow& window, const QString& messageId)

@@ -86,7 +86,7 @@ private:
     QString m_watched; // messageToWatch() for the watched window
     bool m_isWindowPending = false; // no window has arrived since watch()
     NewestAnswer m_searches;
-    Subscription m_patience;
+    Subscription m_timeout;
     Subscription m_nextTry;
     Subscription m_keptOpen;
     Subscription m_connections;

@@ -159,8 +159,8 @@ Item {
 
             x: 12
             y: 8
-            width: Math.min(Math.ceil(implicitWidth), maximumWidth)
-            maximumWidth: root.maxBubbleWidth - 24
+            width: Math.min(Math.ceil(implicitWidth), maxWidth)
+            maxWidth: root.maxBubbleWidth - 24
             message: root.item.text
             heading: root.heading
             style: root.textStyles.bodyStyle

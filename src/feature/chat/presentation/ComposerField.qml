@@ -14,7 +14,7 @@ FocusScope {
     readonly property TextEdit editor: paragraphs.editor
     readonly property alias isInUse: paragraphs.isInUse
     readonly property insets padding: AppTheme.textField.contentPadding
-    readonly property real lowestHeight: padding.top + padding.bottom + paragraphs.style.lineHeight
+    readonly property real singleLineHeight: padding.top + padding.bottom + paragraphs.style.lineHeight
 
     signal submitted
     signal emojisRequested
@@ -96,7 +96,7 @@ FocusScope {
         anchors.right: parent.right
         anchors.rightMargin: AppTheme.isMobilePlatform ? 0 : root.padding.right // the button has its own margin there
         anchors.bottom: parent.bottom
-        anchors.bottomMargin: (root.lowestHeight - height) / 2
+        anchors.bottomMargin: (root.singleLineHeight - height) / 2
         icon: IconAssets.smiley
         text: qsTr("Emoji")
         action: () => root.emojisRequested()

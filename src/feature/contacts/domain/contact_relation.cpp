@@ -23,7 +23,7 @@ QStringList contactGroupPath(const ContactList& list, const Contact& contact)
     }
     QStringList path;
     QSet<qint64> passed; // against a cycle of parents
-    while (next && path.size() <= mostNestedGroups && !passed.contains(*next)) {
+    while (next && path.size() <= maxNestedGroups && !passed.contains(*next)) {
         const auto group = std::ranges::find(list.groups, *next, &ContactGroup::id);
         if (group == list.groups.end())
             break;

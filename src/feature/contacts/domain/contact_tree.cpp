@@ -100,7 +100,7 @@ public:
         }
         for (const int next : path | std::views::reverse) {
             int& above = parent(next);
-            if (above >= 0 && depth(above) == mostNestedGroups)
+            if (above >= 0 && depth(above) == maxNestedGroups)
                 above = parent(above);
             depth(next) = above >= 0 ? depth(above) + 1 : 0;
         }

@@ -11,7 +11,7 @@ inline constexpr qint64 hiddenGroupId = 5;
 inline constexpr qint64 ungroupedGroupId = 1; // hidden while empty
 
 // More levels than any company needs. Limits the recursion, since the service may send anything.
-inline constexpr int mostNestedGroups = 20;
+inline constexpr int maxNestedGroups = 20;
 
 enum class Tick : std::uint8_t { none, some, all };
 

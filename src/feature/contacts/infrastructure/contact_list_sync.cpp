@@ -4,7 +4,7 @@
 
 using namespace std::chrono_literals;
 
-static constexpr std::chrono::seconds longestPause = 5min;
+static constexpr std::chrono::seconds maxPause = 5min;
 
 ContactListSync::ContactListSync(std::shared_ptr<QVClient> client,
     std::shared_ptr<ContactListService> service, std::shared_ptr<ContactStore> store,
@@ -80,7 +80,7 @@ Task<> ContactListSync::run()
         m_retryDelay = 10s;
     } else if (m_client->live.isConnected()) {
         m_retry = m_clock->after(m_retryDelay, [this] { request(std::nullopt); });
-        m_retryDelay = std::min(2 * m_retryDelay, longestPause);
+        m_retryDelay = std::min(2 * m_retryDelay, maxPause);
     }
 }
 

@@ -4,7 +4,7 @@
 
 using namespace Qt::StringLiterals;
 
-static constexpr qsizetype mostNames = 20; // more than fit into any title
+static constexpr qsizetype maxNames = 20; // more than fit into any title
 
 ContactProfiles::ContactProfiles(std::shared_ptr<ContactDirectory> directory,
     std::shared_ptr<ConferenceInfoLocalRepository> conferences, QString avatarAddress,
@@ -44,7 +44,7 @@ static QString nameOfMembers(const ContactDirectory& directory, const Conference
         return Texts::tr("Group Chat"); // all other members have left
     QStringList names;
     for (const ConferenceMember& member :
-        info.members.first(std::min(info.members.size(), mostNames))) {
+        info.members.first(std::min(info.members.size(), maxNames))) {
         const QString number = QString::number(member.userId);
         const auto contact = directory.find({number, InterlocutorType::user});
         names.append(contact ? contactNodeLabel(*contact).section(u' ', 0, 0) : number);

@@ -6,7 +6,7 @@ using namespace std::chrono_literals;
 
 // Limit for all waiting texts, in characters. Above it no further packets are read until they are
 // stored.
-static constexpr qsizetype mostWaiting = 4'000'000;
+static constexpr qsizetype maxWaiting = 4'000'000;
 
 static qsizetype sizeOf(const StoredChatMessage& text)
 {
@@ -37,7 +37,7 @@ void ArrivingTexts::store(StoredChatMessage text)
 {
     m_waitingSize += sizeOf(text);
     m_waiting.push_back(std::move(text));
-    if (m_waitingSize > mostWaiting)
+    if (m_waitingSize > maxWaiting)
         m_client->holdPackets(true);
     if (!m_isStoring && !m_nextAttempt)
         std::ignore = storeWaiting();
@@ -45,11 +45,11 @@ void ArrivingTexts::store(StoredChatMessage text)
 
 Task<> ArrivingTexts::storeWaiting()
 {
-    static constexpr std::ptrdiff_t mostTogether = 300; // so that the UI stays responsive
+    static constexpr std::ptrdiff_t maxBatch = 300; // so that the UI stays responsive
     m_nextAttempt.reset();
     m_isStoring = true;
     while (!m_waiting.empty() && !m_nextAttempt) {
-        if (!co_await storeFirst(std::min(mostTogether, std::ssize(m_waiting))))
+        if (!co_await storeFirst(std::min(maxBatch, std::ssize(m_waiting))))
             m_nextAttempt = m_clock->after(10s, [this] { std::ignore = storeWaiting(); });
     }
     m_isStoring = false;
@@ -73,7 +73,7 @@ Task<bool> ArrivingTexts::storeFirst(std::ptrdiff_t count)
     }
     for (const StoredChatMessage& message : stored)
         m_tracker->acknowledge(chatMessage(message));
-    if (m_waitingSize < mostWaiting / 2)
+    if (m_waitingSize < maxWaiting / 2)
         m_client->holdPackets(false);
     co_return true;
 }

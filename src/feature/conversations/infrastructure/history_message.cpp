@@ -41,10 +41,10 @@ static MessageAttachment attachmentRefToMessageAttachment(const HistoryAttachmen
 LastMessagesEntry convertMessageWithAttachments(
     const HistoryMessageRef& message, const QList<HistoryAttachmentRef>& conversationAttachments)
 {
-    static constexpr qsizetype mostAttachments = 1000; // same limit as for packets
+    static constexpr qsizetype maxAttachments = 1000; // same limit as for packets
     QList<MessageAttachment> attachments;
     for (const HistoryAttachmentRef& attachment : conversationAttachments) {
-        if (attachment.qvMessageID == message.qvMessageID && attachments.size() < mostAttachments)
+        if (attachment.qvMessageID == message.qvMessageID && attachments.size() < maxAttachments)
             attachments.append(attachmentRefToMessageAttachment(attachment));
     }
     return {

@@ -102,7 +102,7 @@ static void updateEntry(
 
 ListedConversations ListedConversationRows::read(SqlConnection& connection)
 {
-    static constexpr size_t mostReadAgain = 50;
+    static constexpr size_t maxReadAgain = 50;
     std::vector<QString> changed;
     if (connection.hasTable(m_changesTable)) {
         auto ids = connection.query("SELECT DISTINCT interlocutor_id FROM " + m_changesTable);
@@ -114,7 +114,7 @@ ListedConversations ListedConversationRows::read(SqlConnection& connection)
     }
 
     std::vector<ListedConversation> conversations;
-    if (m_last && changed.size() <= mostReadAgain) {
+    if (m_last && changed.size() <= maxReadAgain) {
         conversations = *m_last;
         for (const QString& id : changed)
             updateEntry(connection, conversations, id);
@@ -124,10 +124,10 @@ ListedConversations ListedConversationRows::read(SqlConnection& connection)
         std::ranges::sort(conversations, std::ranges::greater(), sortKey);
     }
 
-    static constexpr size_t mostPreviews = 40;
+    static constexpr size_t maxPreviews = 40;
     for (size_t i = 0; i < conversations.size(); ++i) {
         ListedConversation& conversation = conversations[i];
-        if (i >= mostPreviews)
+        if (i >= maxPreviews)
             conversation.preview.reset();
         else if (!conversation.preview)
             conversation.preview = readPreview(connection, conversation.interlocutor);

@@ -4,7 +4,7 @@
 
 // The number of rows before and after the visible ones whose details are loaded in advance.
 static constexpr int readyRows = 20;
-static constexpr int mostFetches = 4;
+static constexpr int maxFetches = 4;
 
 ConversationListCubit::ConversationListCubit(QObject* parent)
     : StateHolder({}, parent)
@@ -162,7 +162,7 @@ void ConversationListCubit::fetchHistories()
             && m_requested.value(id) != conversation.lastMessageTime;
         if (!isNeeded)
             continue;
-        if (m_fetching == mostFetches)
+        if (m_fetching == maxFetches)
             return;
         ++m_fetching;
         m_requested[id] = conversation.lastMessageTime;

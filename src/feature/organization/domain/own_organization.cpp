@@ -5,7 +5,7 @@
 using namespace std::chrono_literals;
 
 static constexpr std::chrono::seconds firstPause = 10s;
-static constexpr std::chrono::seconds longestPause = 5min;
+static constexpr std::chrono::seconds maxPause = 5min;
 
 OwnOrganization::OwnOrganization(std::shared_ptr<OrganizationUserRepository> users,
     std::shared_ptr<OrganizationLogoUrlHolder> logo, std::shared_ptr<Clock> clock)
@@ -30,7 +30,7 @@ Task<ApiResult<UserOrganization>> OwnOrganization::load(std::chrono::seconds unt
     auto reply = co_await m_users->userOrganization();
     if (isNewest() && !update(reply)) {
         m_nextAttempt = m_clock->after(untilNextAttempt,
-            [=, this] { std::ignore = load(std::min(2 * untilNextAttempt, longestPause)); });
+            [=, this] { std::ignore = load(std::min(2 * untilNextAttempt, maxPause)); });
     }
     co_return reply;
 }

@@ -1,6 +1,6 @@
 #include "feature/organization/domain/person_numbers.h"
 
-static constexpr int mostAtOnce = 4;
+static constexpr int maxAtOnce = 4;
 
 std::optional<QString> PersonNumbers::numberOf(qint64 personId) const
 {
@@ -11,7 +11,7 @@ std::optional<QString> PersonNumbers::numberOf(qint64 personId) const
 void PersonNumbers::request(std::vector<qint64> people)
 {
     m_waiting.assign(people.rbegin(), people.rend());
-    while (m_requested.size() < mostAtOnce && !m_waiting.empty())
+    while (m_requested.size() < maxAtOnce && !m_waiting.empty())
         std::ignore = requestNext();
 }
 
@@ -31,6 +31,6 @@ Task<> PersonNumbers::requestNext()
     m_requested.remove(id);
     m_numbers.insert(id, person ? person->qvNumber : QString());
     m_loaded.publish(id);
-    while (m_requested.size() < mostAtOnce && !m_waiting.empty())
+    while (m_requested.size() < maxAtOnce && !m_waiting.empty())
         std::ignore = requestNext();
 }

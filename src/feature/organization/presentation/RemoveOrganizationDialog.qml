@@ -23,7 +23,7 @@ TitledDialog {
 
     TileGrid {
         columns: 2
-        minimumTileWidth: 200
+        minTileWidth: 200
         spacing: 32
         runSpacing: 16
         Layout.fillWidth: true

@@ -34,7 +34,7 @@ ColumnLayout {
 
     TileGrid {
         columns: 2
-        minimumTileWidth: 240
+        minTileWidth: 240
         spacing: 40
         runSpacing: 24
         Layout.fillWidth: true

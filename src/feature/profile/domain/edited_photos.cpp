@@ -5,8 +5,8 @@
 using namespace Qt::StringLiterals;
 
 // In pixels. Smaller pictures keep their size.
-static constexpr int largestPhoto = 400;
-static constexpr int largestLogo = 100;
+static constexpr int maxPhotoSide = 400;
+static constexpr int maxLogoSide = 100;
 
 // Returns null while the organization isn't known.
 static std::optional<AvatarOwner> ownerOf(
@@ -26,7 +26,7 @@ Task<ApiResult<>> SetPhotoUseCase::operator()(
     const auto owner = ownerOf(target, *self.user, *self.logo);
     const bool isLogo = target == PhotoEditorTarget::organization;
     const int side
-        = std::min(std::max(part.width(), part.height()), isLogo ? largestLogo : largestPhoto);
+        = std::min(std::max(part.width(), part.height()), isLogo ? maxLogoSide : maxPhotoSide);
     const QByteArray photo = co_await cropAndScaleImage(picture, part, QSize(side, side));
     if (!owner || photo.isEmpty())
         co_return UnknownFailure();

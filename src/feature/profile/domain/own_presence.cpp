@@ -20,7 +20,7 @@ OwnPresence::OwnPresence(std::shared_ptr<QVClient> client, std::shared_ptr<Signe
                 receive(*record);
         }));
     m_streams.push_back(m_client->live.number.subscribe([this](int connection) {
-        m_talk = connection == 0 ? std::nullopt : std::optional(Talk());
+        m_exchange = connection == 0 ? std::nullopt : std::optional(StatusExchange());
         send();
     }));
 }
@@ -42,20 +42,21 @@ void OwnPresence::describe(const QString& description)
 void OwnPresence::receive(const StatusRecord& record)
 {
     m_reported = {presenceFromProtocolStatus(record.status), record.description};
-    if (!m_talk)
+    if (!m_exchange)
         return show();
-    const bool isAnswer = std::exchange(m_talk->isGreeted, true) && m_talk->unanswered > 0;
-    m_talk->unanswered -= int(isAnswer);
-    if (!m_talk->isSent)
+    const bool isAnswer
+        = std::exchange(m_exchange->hasInitialStatus, true) && m_exchange->unanswered > 0;
+    m_exchange->unanswered -= int(isAnswer);
+    if (!m_exchange->isSent)
         return send();
     // Reports that the server sent before it received the newest choice don't confirm it.
-    const bool isLastAnswer = isAnswer && m_talk->unanswered == 0;
+    const bool isLastAnswer = isAnswer && m_exchange->unanswered == 0;
     if (isLastAnswer || isReported()) {
         m_chosenStatus.reset();
         m_chosenDescription.reset();
-        m_talk->isSent = false;
-        m_talk->isAwaited = false;
-        m_talk->patience = {};
+        m_exchange->isSent = false;
+        m_exchange->isAwaited = false;
+        m_exchange->timeout = {};
     }
     show();
 }
@@ -71,26 +72,27 @@ bool OwnPresence::isReported() const
 // status, so a description waits until the server reports it, or until the timeout.
 std::optional<PresenceStatus> OwnPresence::statusToSend() const
 {
-    if (m_chosenStatus || !m_chosenDescription || !(m_talk->isGreeted || m_talk->isGreetingLate))
+    if (m_chosenStatus || !m_chosenDescription
+        || !(m_exchange->hasInitialStatus || m_exchange->isInitialStatusLate))
         return m_chosenStatus;
     return m_reported ? m_reported->status : PresenceStatus::available;
 }
 
 void OwnPresence::send()
 {
-    const std::optional<PresenceStatus> status = m_talk ? statusToSend() : std::nullopt;
-    if (m_talk && !status && m_chosenDescription) {
-        m_talk->patience = m_clock->after(3s, [this] {
-            m_talk->isGreetingLate = true;
+    const std::optional<PresenceStatus> status = m_exchange ? statusToSend() : std::nullopt;
+    if (m_exchange && !status && m_chosenDescription) {
+        m_exchange->timeout = m_clock->after(3s, [this] {
+            m_exchange->isInitialStatusLate = true;
             send();
         });
     }
     if (status) {
-        m_talk->isSent = true;
-        m_talk->isAwaited = true;
-        ++m_talk->unanswered;
-        m_talk->patience = afterAnswers(m_client, m_clock, 10s, [this] {
-            m_talk->isAwaited = false;
+        m_exchange->isSent = true;
+        m_exchange->isAwaited = true;
+        ++m_exchange->unanswered;
+        m_exchange->timeout = afterAnswers(m_client, m_clock, 10s, [this] {
+            m_exchange->isAwaited = false;
             show();
         });
         std::ignore = m_setUserStatus(*status, m_chosenDescription);
@@ -106,8 +108,8 @@ void OwnPresence::show() const
         next.description = reported.description;
     if (m_chosenDescription)
         next.description = m_chosenDescription;
-    if (m_talk) {
-        next.isChanging = m_talk->isAwaited && m_chosenStatus;
+    if (m_exchange) {
+        next.isChanging = m_exchange->isAwaited && m_chosenStatus;
         next.status = next.isChanging ? *m_chosenStatus : reported.status;
         next.reported = reported.status;
     }

@@ -35,13 +35,13 @@ private:
     };
 
     // The exchange about the status on one connection.
-    struct Talk {
-        bool isGreeted = false; // the server has reported the previous status
-        bool isGreetingLate = false;
+    struct StatusExchange {
+        bool hasInitialStatus = false; // the server has reported the previous status
+        bool isInitialStatusLate = false;
         bool isSent = false; // the user's choice
         bool isAwaited = false; // the server's reply
         int unanswered = 0;
-        Subscription patience = {}; // for the initial status, then for the reply
+        Subscription timeout = {}; // for the initial status, then for the reply
     };
 
     void receive(const StatusRecord& record);
@@ -57,7 +57,7 @@ private:
     std::optional<Report> m_reported;
     std::optional<PresenceStatus> m_chosenStatus;
     std::optional<QString> m_chosenDescription;
-    std::optional<Talk> m_talk; // null without a connection
+    std::optional<StatusExchange> m_exchange; // null without a connection
 
     std::vector<Subscription> m_streams;
 };

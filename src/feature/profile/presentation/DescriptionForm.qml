@@ -30,7 +30,7 @@ ColumnLayout {
 
         label: qsTr("Your description")
         text: root.cubit.state
-        maximumLength: 255
+        maxLength: 255
         focus: true
         onEdited: text => {
             root.textBefore = root.textBefore ?? root.cubit.state;

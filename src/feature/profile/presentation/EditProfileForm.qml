@@ -27,7 +27,7 @@ ColumnLayout {
 
     component Fields: TileGrid {
         columns: 2
-        minimumTileWidth: 260
+        minTileWidth: 260
         spacing: 16
         runSpacing: 24
         Layout.fillWidth: true

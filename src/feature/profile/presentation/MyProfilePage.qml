@@ -49,7 +49,7 @@ FocusScope {
             PageLoader {
                 anchors.centerIn: parent
                 visible: root.isLoading
-                patience: 500
+                delay: 500
             }
         }
     }

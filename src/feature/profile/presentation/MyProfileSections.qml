@@ -21,7 +21,7 @@ ColumnLayout {
     // Side by side if there is enough space.
     component Halves: TileGrid {
         columns: 2
-        minimumTileWidth: 240
+        minTileWidth: 240
         spacing: 16
         runSpacing: 16
         Layout.fillWidth: true

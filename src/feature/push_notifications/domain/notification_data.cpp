@@ -8,8 +8,8 @@ struct Texts {
     Q_DECLARE_TR_FUNCTIONS(Notifications)
 };
 
-constexpr qsizetype longestTitle = 100;
-constexpr qsizetype longestText = 1000;
+constexpr qsizetype maxTitleLength = 100;
+constexpr qsizetype maxTextLength = 1000;
 
 QString shortened(const QString& text, qsizetype maxLength)
 {
@@ -23,8 +23,8 @@ QString shortened(const QString& text, qsizetype maxLength)
 
 Toast toastOf(const QString& title, const QString& text)
 {
-    return {.title = shortened(title, longestTitle),
-        .text = shortened(text, longestText),
+    return {.title = shortened(title, maxTitleLength),
+        .text = shortened(text, maxTextLength),
         .clickLabel = Texts::tr("Open")};
 }
 

@@ -6,7 +6,7 @@
 using namespace std::chrono_literals;
 
 // A conversation shows at most this many toasts within `burst`, because nobody could read more.
-static constexpr int mostOfBurst = 3;
+static constexpr int maxPerBurst = 3;
 static constexpr auto burst = 200ms;
 
 static constexpr PictureForm roundPicture{.size = {50, 50}, .cornerRadius = 25, .isCropped = false};
@@ -61,7 +61,7 @@ bool SystemNotificationService::dropOldestOfBurst(const Notification& next)
         | std::views::filter([&](const SharedNotification& notification) {
               return notification->isInSameQueue(next);
           })
-        | std::views::drop(mostOfBurst - 1);
+        | std::views::drop(maxPerBurst - 1);
     if (former.empty() || former.front()->arrivedAt.addDuration(burst) < next.arrivedAt)
         return false;
     remove([oldest = former.front()](

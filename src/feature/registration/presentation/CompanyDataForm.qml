@@ -33,7 +33,7 @@ FormCard {
             Layout.fillWidth: true
             Layout.topMargin: 16
             columns: 2
-            minimumTileWidth: 170
+            minTileWidth: 170
             spacing: 32
             runSpacing: 40
 
@@ -48,7 +48,7 @@ FormCard {
                 input: SignUpInput.Website
                 label: qsTr("Website")
                 optional: true
-                maximumLength: 100
+                maxLength: 100
                 inputMethodHints: Qt.ImhUrlCharactersOnly | Qt.ImhNoAutoUppercase
             }
 
@@ -112,12 +112,12 @@ FormCard {
             Layout.fillWidth: true
             Layout.topMargin: 16
             columns: 2
-            minimumTileWidth: 170
+            minTileWidth: 170
             spacing: 32
             runSpacing: 40
 
             CityField {
-                minimumLength: 2
+                minLength: 2
                 pause: 500
                 text: root.state.input(SignUpInput.City).value
                 errors: root.state.input(SignUpInput.City).errors

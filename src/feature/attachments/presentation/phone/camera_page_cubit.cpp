@@ -71,7 +71,7 @@ void CameraPageCubit::openCamera()
     const CameraDevice* back = findCamera(cameras, {}, CameraPlace::back);
     m_isStarted
         = back && m_camera.start(back->id, m_isFilm ? filmSize : photoSize, PictureShape::whole);
-    m_patience = m_isStarted ? Subscription() : m_clock->after(cameraSearch, [this] {
+    m_timeout = m_isStarted ? Subscription() : m_clock->after(cameraSearch, [this] {
         fail();
         Q_EMIT accessDenied();
     });
@@ -136,7 +136,7 @@ void CameraPageCubit::send(const PlatformAbstractFile& file)
 void CameraPageCubit::fail()
 {
     m_isStarted = false;
-    m_patience = {};
+    m_timeout = {};
     m_camera.stop();
     m_recorder.stop();
     emit({.hasFailed = true});

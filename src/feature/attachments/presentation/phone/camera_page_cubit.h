@@ -68,6 +68,6 @@ private:
     bool m_isStarted = false; // whether the camera is on
     QImage m_latest;
     FilmRecorder m_recorder;
-    Subscription m_patience;
+    Subscription m_timeout;
     Subscription m_outOfSight;
 };

@@ -11,8 +11,8 @@ static constexpr auto frameSize = std::uint32_t(sizeof(SoundFrame));
 
 // Number of frames in the speaker's buffer. It grows if the computer is too busy to deliver them in
 // time, because a longer delay is better than stuttering.
-static constexpr int fewestAhead = 3;
-static constexpr int mostAhead = 20;
+static constexpr int minAhead = 3;
+static constexpr int maxAhead = 20;
 
 static pa_buffer_attr buffer(int framesAhead)
 {
@@ -31,7 +31,7 @@ SoundStream::SoundStream(pa_context* server, SoundKind kind, const QString& devi
     , m_voices(voices)
     , m_onChange(std::move(onChange))
     , m_stream(pa_stream_new(server, "Call", &format, nullptr))
-    , m_framesAhead(fewestAhead)
+    , m_framesAhead(minAhead)
 {
     const auto notify
         = [](pa_stream*, void* self) { static_cast<SoundStream*>(self)->m_onChange(); };
@@ -121,7 +121,7 @@ void SoundStream::play(size_t size)
 
 void SoundStream::enlargeBuffer()
 {
-    if (m_framesAhead == mostAhead)
+    if (m_framesAhead == maxAhead)
         return;
     const pa_buffer_attr attributes = buffer(++m_framesAhead);
     if (auto* operation = pa_stream_set_buffer_attr(m_stream, &attributes, nullptr, nullptr))

@@ -5,7 +5,7 @@
 
 using namespace std::chrono_literals;
 
-static constexpr std::chrono::milliseconds patience = 1200ms;
+static constexpr std::chrono::milliseconds timeout = 1200ms;
 
 Speakers::Speakers()
 {
@@ -17,13 +17,13 @@ void Speakers::setLoudest(const QStringList& loudestLast)
 {
     int loudness = 0;
     for (const QString& speaker : loudestLast)
-        m_speakers[speaker] = {++loudness, QDeadlineTimer(patience)};
+        m_speakers[speaker] = {++loudness, QDeadlineTimer(timeout)};
     removeSilent();
 }
 
 void Speakers::removeSilent()
 {
-    std::chrono::milliseconds next = patience;
+    std::chrono::milliseconds next = timeout;
     m_speakers.removeIf([&](QHash<QString, Speaker>::iterator speaker) {
         next = std::min(next, std::chrono::milliseconds(speaker->end.remainingTime()));
         return speaker->end.hasExpired();

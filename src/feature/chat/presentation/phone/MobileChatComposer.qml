@@ -11,7 +11,7 @@ MessageComposer {
     id: root
 
     readonly property bool isWriting: OnScreenKeyboard.isOpen || (field.isInUse && field.editor.length > 0)
-    readonly property real buttonMargin: 12 + (field.lowestHeight - 48) / 2 // centres the buttons on the last line
+    readonly property real buttonMargin: 12 + (field.singleLineHeight - 48) / 2 // centres the buttons on the last line
 
     implicitHeight: field.implicitHeight + 8 + 12
     onVisibleChanged: {

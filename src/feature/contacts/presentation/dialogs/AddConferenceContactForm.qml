@@ -5,7 +5,7 @@ ContactFieldForm {
     required property var interlocutor
 
     label: qsTr("Group Conversation Name")
-    maximumLength: 80
+    maxLength: 80
     isComplete: text => text.trim().length >= 3
     button: qsTr("Add")
     successText: qsTr("The group has been successfully added to contacts")

@@ -17,7 +17,7 @@ ColumnLayout {
     required property string successText
     required property string errorText
     property string text // the initial text
-    property alias maximumLength: field.maximumLength
+    property alias maxLength: field.maxLength
     property alias inputFormatter: field.inputFormatter
     property alias inputMethodHints: field.inputMethodHints
     property var isComplete: text => text.trim() !== ""

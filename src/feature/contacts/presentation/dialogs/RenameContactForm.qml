@@ -7,7 +7,7 @@ ContactFieldForm {
 
     label: interlocutor.isConference ? qsTr("Group Conversation Name") : qsTr("Contact Name")
     text: currentName
-    maximumLength: Math.max(40, currentName.length) // a longer current name isn't cut
+    maxLength: Math.max(40, currentName.length) // a longer current name isn't cut
     isComplete: text => text !== currentName && text.trim().length >= 3
     button: qsTr("Change")
     successText: qsTr("Name has been successfully changed")

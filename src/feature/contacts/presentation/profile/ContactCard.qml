@@ -65,7 +65,7 @@ ColumnLayout {
         onMainChanged: change.restart()
 
         columns: 2
-        minimumTileWidth: 240
+        minTileWidth: 240
         spacing: 16
         runSpacing: 16
         Layout.fillWidth: true

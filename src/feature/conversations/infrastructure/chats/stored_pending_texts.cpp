@@ -72,7 +72,7 @@ void StoredPendingTexts::begin(int connection)
     m_canSend = connection != 0 && m_texts.empty();
     for (Text& text : m_texts) {
         if (text.stage != Stage::answered)
-            text.stage = text.newestKnownId ? Stage::sought : Stage::waiting;
+            text.stage = text.newestKnownId ? Stage::checkingHistory : Stage::waiting;
     }
     if (connection == 0 || m_canSend)
         return;
@@ -112,7 +112,7 @@ QList<qint64> StoredPendingTexts::textsToSend() const
     QList<qint64> ids;
     QList<Interlocutor> held;
     for (const Text& text : m_texts) {
-        if (text.stage == Stage::sought)
+        if (text.stage == Stage::checkingHistory)
             held.push_back(text.interlocutor);
         else if (text.stage == Stage::waiting && !held.contains(text.interlocutor))
             ids.append(text.id);
@@ -199,10 +199,10 @@ void StoredPendingTexts::pingLater()
 void StoredPendingTexts::follow(QVPingPongState state)
 {
     if (state == QVPingPongState::pingSent)
-        change(Stage::sent, Stage::beforePing);
+        change(Stage::sent, Stage::pingSent);
     if (state != QVPingPongState::pongReceived)
         return;
-    change(Stage::beforePing, Stage::overdue);
+    change(Stage::pingSent, Stage::overdue);
     if (isAnyBeingSent())
         pingLater();
 }
@@ -222,7 +222,7 @@ Task<> StoredPendingTexts::checkEarlierTexts()
     co_await findArrivedTexts(); // in the stored part of the history
     QList<Interlocutor> chats;
     for (const Text& text : m_texts) {
-        if (text.stage == Stage::sought && !chats.contains(text.interlocutor))
+        if (text.stage == Stage::checkingHistory && !chats.contains(text.interlocutor))
             chats.push_back(text.interlocutor);
     }
     bool isComplete = true;
@@ -239,7 +239,7 @@ Task<> StoredPendingTexts::checkEarlierTexts()
 Task<bool> StoredPendingTexts::checkEarlierTexts(Interlocutor interlocutor)
 {
     const auto mustCheck = [interlocutor](const Text& text) {
-        return text.interlocutor == interlocutor && text.stage == Stage::sought;
+        return text.interlocutor == interlocutor && text.stage == Stage::checkingHistory;
     };
     const auto first = std::ranges::find_if(m_texts, mustCheck);
     if (first == m_texts.end())
@@ -264,7 +264,7 @@ Task<bool> StoredPendingTexts::findArrivedTexts()
 {
     std::vector<UnsentTextEntityData> candidates;
     for (const Text& text : m_texts) {
-        if (text.stage == Stage::sought) {
+        if (text.stage == Stage::checkingHistory) {
             candidates.push_back(
                 {text.writtenAt, text.id, text.text, text.interlocutor, text.newestKnownId});
         }
@@ -284,7 +284,7 @@ Task<bool> StoredPendingTexts::findArrivedTexts()
 // its sequence number.
 void StoredPendingTexts::stopChecking()
 {
-    change(Stage::sought, Stage::waiting);
+    change(Stage::checkingHistory, Stage::waiting);
     std::ignore = sendWaiting();
 }
 

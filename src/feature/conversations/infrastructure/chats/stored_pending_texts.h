@@ -26,9 +26,9 @@ public:
 private:
     enum class Stage : std::uint8_t {
         waiting, // to be sent over this connection
-        sought, // checked in the history: was sent over an earlier connection
+        checkingHistory, // checked in the history: was sent over an earlier connection
         sent, // over this connection
-        beforePing, // a ping was sent after it
+        pingSent, // a ping was sent after it
         overdue, // the ping was answered, the text wasn't acknowledged
         answered, // its outcome is being stored
     };
@@ -43,7 +43,7 @@ private:
 
         bool isBeingSent() const
         {
-            return stage == Stage::sent || stage == Stage::beforePing || stage == Stage::overdue;
+            return stage == Stage::sent || stage == Stage::pingSent || stage == Stage::overdue;
         }
     };
 

@@ -68,9 +68,9 @@ void ConversationListHeaderCubit::show(const std::optional<ConversationSearchRes
     const bool isNew = hasEntries && results->query != std::exchange(m_query, results->query);
     if (hasEntries) {
         // The model applies differences one by one, which is slow for many.
-        static constexpr qsizetype mostSteps = 200;
+        static constexpr qsizetype maxSteps = 200;
         const qsizetype difference = results->count() - qsizetype(m_entries.items().size());
-        if (isNew || std::abs(difference) > mostSteps)
+        if (isNew || std::abs(difference) > maxSteps)
             m_entries.setItems({});
         m_entries.setItems(
             std::visit([](const auto& found) { return entriesOf(found); }, results->items));

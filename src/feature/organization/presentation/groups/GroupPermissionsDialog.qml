@@ -20,7 +20,7 @@ ScrolledDialog {
     readonly property groupPermissionsState permissions: cubit.state
 
     title: qsTr("Group Permissions")
-    maximumHeight: Window.height - 48
+    maxHeight: Window.height - 48
     Component.onCompleted: cubit.loadGroupPermissions(groupId)
 
     UnsavedChanges {
@@ -81,7 +81,7 @@ ScrolledDialog {
             active: root.permissions.isForEveryone === false
             visible: active
             Layout.fillWidth: true
-            Layout.preferredHeight: Math.min(380, implicitHeight, Math.max(200, root.maximumHeight - 388)) // the rest stays visible
+            Layout.preferredHeight: Math.min(380, implicitHeight, Math.max(200, root.maxHeight - 388)) // the rest stays visible
             view: GroupPicker {
                 title: qsTr("Groups to contact: ")
                 mode: SelectionTreeModel.CheckboxesNoRoot

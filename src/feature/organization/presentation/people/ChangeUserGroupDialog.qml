@@ -20,7 +20,7 @@ ScrolledDialog {
 
     title: qsTr("Change User Group")
     subject: name
-    maximumWidth: 960
+    maxWidth: 960
     Component.onCompleted: cubit.startChangeUserGroup(personId)
 
     UnsavedChanges {

@@ -28,7 +28,7 @@ ScrolledDialog {
             return person.isActive ? qsTr("(account blocked)") : qsTr("(account not activated and blocked)");
         return person.isActive ? "" : qsTr("(account not activated)");
     }
-    maximumWidth: person.progress.hasFailed ? 438 : 960
+    maxWidth: person.progress.hasFailed ? 438 : 960
     Component.onCompleted: cubit.loadEditedPerson(personId)
 
     UnsavedChanges {

@@ -63,7 +63,7 @@ ColumnLayout {
 
     TileGrid {
         columns: 2
-        minimumTileWidth: 260
+        minTileWidth: 260
         spacing: 40
         runSpacing: 32
         Layout.fillWidth: true
@@ -170,7 +170,7 @@ ColumnLayout {
 
     TileGrid {
         columns: 3
-        minimumTileWidth: 200
+        minTileWidth: 200
         spacing: 32
         runSpacing: 16
         Layout.fillWidth: true

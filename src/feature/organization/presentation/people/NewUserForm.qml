@@ -35,7 +35,7 @@ ColumnLayout {
 
     TileGrid {
         columns: 2
-        minimumTileWidth: 260
+        minTileWidth: 260
         spacing: 32
         runSpacing: 24
         Layout.fillWidth: true

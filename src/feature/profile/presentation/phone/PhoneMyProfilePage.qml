@@ -18,7 +18,7 @@ ScrolledPage {
 
         PageLoader {
             visible: !root.profile.progress.isLoaded && !root.profile.progress.hasFailed
-            patience: 500
+            delay: 500
         }
 
         TapTargetIconButton {

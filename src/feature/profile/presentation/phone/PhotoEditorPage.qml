@@ -18,7 +18,7 @@ ScrolledPage {
 
         picture: root.picture
         isLogo: root.isLogo
-        highestPicture: Math.max(120, root.height - 190) // keeps the buttons visible
+        maxPictureHeight: Math.max(120, root.height - 190) // keeps the buttons visible
         Layout.fillWidth: true
     }
 }

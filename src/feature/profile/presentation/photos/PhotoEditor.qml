@@ -10,7 +10,7 @@ ColumnLayout {
 
     required property var picture // a PickedImage
     required property bool isLogo
-    property real highestPicture: Infinity
+    property real maxPictureHeight: Infinity
 
     readonly property string title: isLogo ? qsTr("Edit organization logo") : qsTr("Edit profile photo")
     readonly property ImageCropController crop: ImageCropController {
@@ -34,7 +34,7 @@ ColumnLayout {
         enabled: !root.isBusy
         focus: true
         Layout.fillWidth: true
-        Layout.maximumWidth: root.highestPicture * root.crop.viewSize.width / root.crop.viewSize.height
+        Layout.maximumWidth: root.maxPictureHeight * root.crop.viewSize.width / root.crop.viewSize.height
         Layout.alignment: Qt.AlignHCenter
     }
 

@@ -1,4 +1,4 @@
-#include "core/api/outside_transport.h"
+#include "core/api/public_transport.h"
 
 #include "await.h"
 #include "core/api/public_address.h"
@@ -26,7 +26,7 @@ struct Redirects : HttpTransport {
     QStringList reached;
 };
 
-class OutsideTransportTest : public QObject {
+class PublicTransportTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
@@ -78,7 +78,7 @@ private Q_SLOTS:
         const QUrl first(addresses.takeFirst());
         const auto network = std::make_shared<Redirects>(addresses);
         const auto transport
-            = std::make_shared<OutsideTransport>(network, QStringList(u"192.168.1.1:8443"_s));
+            = std::make_shared<PublicTransport>(network, QStringList(u"192.168.1.1:8443"_s));
         const auto reply
             = await(transport->send({.method = "GET", .url = first, .followsRedirects = true}));
         QTEST(reply.value().status, "status");
@@ -89,7 +89,7 @@ private Q_SLOTS:
     {
         const auto network = std::make_shared<Redirects>(QStringList());
         const auto transport
-            = std::make_shared<OutsideTransport>(network, QStringList(u"localhost"_s));
+            = std::make_shared<PublicTransport>(network, QStringList(u"localhost"_s));
         const QUrl url(u"https://localhost/a.png"_s);
         QVERIFY(await(transport->send({.url = url, .followsRedirects = true})));
         QVERIFY(await(transport->send({.url = url})));
@@ -102,7 +102,7 @@ private Q_SLOTS:
         qputenv("https_proxy", "http://127.0.0.1:9");
         const auto end = qScopeGuard([] { qunsetenv("https_proxy"); });
         const auto network = std::make_shared<Redirects>(QStringList(u"https://10.0.0.1/"_s));
-        const auto transport = std::make_shared<OutsideTransport>(network, QStringList());
+        const auto transport = std::make_shared<PublicTransport>(network, QStringList());
         const QUrl url(u"https://unknown.invalid/a.png"_s);
         const auto reply = await(transport->send({.url = url, .followsRedirects = true}));
         QCOMPARE(network->reached, QStringList(u"https://unknown.invalid/a.png unknown.invalid"_s));
@@ -110,5 +110,5 @@ private Q_SLOTS:
     }
 };
 
-QTEST_GUILESS_MAIN(OutsideTransportTest)
-#include "outside_transport_test.moc"
+QTEST_GUILESS_MAIN(PublicTransportTest)
+#include "public_transport_test.moc"

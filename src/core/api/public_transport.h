@@ -8,10 +8,10 @@ class QHostAddress;
 
 // Protects this computer and the company's network from URLs of other people that are loaded
 // without a click. Only the company's own services may have private addresses.
-class OutsideTransport : public HttpTransport {
+class PublicTransport : public HttpTransport {
 public:
     // `ownHosts` are the company's services, as "host" or "host:port".
-    OutsideTransport(std::shared_ptr<HttpTransport> network, const QStringList& ownHosts);
+    PublicTransport(std::shared_ptr<HttpTransport> network, const QStringList& ownHosts);
 
     // Requests with `followsRedirects` are checked. The reply has the status 403 if the address is
     // refused.

@@ -1,4 +1,4 @@
-#include "core/api/outside_transport.h"
+#include "core/api/public_transport.h"
 
 #include "core/api/public_address.h"
 #include "core/async/race.h"
@@ -7,8 +7,8 @@
 #include <QHostInfo>
 #include <QNetworkProxy>
 
-static constexpr int mostRedirects = 10;
-static constexpr qsizetype mostAttempts = 2; // usually one with IPv4 and one with IPv6
+static constexpr int maxRedirects = 10;
+static constexpr qsizetype maxAttempts = 2; // usually one with IPv4 and one with IPv6
 
 // A proxy resolves host names itself, also those that this computer doesn't know.
 static bool hasProxy(const QUrl& url)
@@ -42,33 +42,33 @@ static std::optional<QUrl> redirectOf(const HttpReply& reply, const QUrl& url)
     return isWebAddress(next) && !isLessSafe ? std::optional(next) : std::nullopt;
 }
 
-OutsideTransport::OutsideTransport(
+PublicTransport::PublicTransport(
     std::shared_ptr<HttpTransport> network, const QStringList& ownHosts)
     : m_network(std::move(network))
     , m_ownHosts(ownHosts)
 {
 }
 
-bool OutsideTransport::isOwn(const QUrl& url) const
+bool PublicTransport::isOwn(const QUrl& url) const
 {
     return m_ownHosts.contains(url.authority(), Qt::CaseInsensitive);
 }
 
-Task<std::optional<HttpReply>> OutsideTransport::send(HttpRequest request)
+Task<std::optional<HttpReply>> PublicTransport::send(HttpRequest request)
 {
     if (!request.followsRedirects)
         co_return co_await m_network->send(std::move(request));
     for (int redirects = 0;; ++redirects) {
         const auto reply = co_await sendOnce(request);
         const auto next = reply ? redirectOf(*reply, request.url) : std::nullopt;
-        if (!next || redirects == mostRedirects)
+        if (!next || redirects == maxRedirects)
             co_return reply;
         request.url = *next;
     }
 }
 
 // Resolves the name only once, so that the request goes to the addresses that were checked.
-Task<std::optional<HttpReply>> OutsideTransport::sendOnce(HttpRequest request)
+Task<std::optional<HttpReply>> PublicTransport::sendOnce(HttpRequest request)
 {
     QList<QHostAddress> addresses = co_await addressesOf(request.url.host(), request.stop);
     if (!isOwn(request.url) && !std::ranges::all_of(addresses, isPublicAddress)) {
@@ -83,7 +83,7 @@ Task<std::optional<HttpReply>> OutsideTransport::sendOnce(HttpRequest request)
         co_return co_await m_network->send(std::move(request));
     }
     std::optional<HttpReply> reply;
-    for (const QHostAddress& address : addresses.first(std::min(addresses.size(), mostAttempts))) {
+    for (const QHostAddress& address : addresses.first(std::min(addresses.size(), maxAttempts))) {
         request.address = address.toString();
         reply = co_await m_network->send(request);
         if (reply)
