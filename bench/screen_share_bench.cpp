@@ -14,13 +14,13 @@ using namespace Qt::StringLiterals;
 
 // Measures the processor time for sharing a screen: a still one, and one with a small moving part.
 
-static void measure(const QString& what, int seconds)
+static void measure(const QString& label, int seconds)
 {
     QTest::qWait(3000); // the first pictures take more time
     const auto before = std::clock();
     QTest::qWait(1000 * seconds);
-    const double worked = double(std::clock() - before) / CLOCKS_PER_SEC;
-    QTextStream(stdout) << what << ": " << qRound(100 * worked / seconds) << " % of a core\n";
+    const double cpuSeconds = double(std::clock() - before) / CLOCKS_PER_SEC;
+    QTextStream(stdout) << label << ": " << qRound(100 * cpuSeconds / seconds) << " % of a core\n";
 }
 
 int main(int argc, char* argv[])

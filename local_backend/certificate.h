@@ -2,6 +2,6 @@
 
 #include <QSslConfiguration>
 
-// Returns a TLS configuration with the self-signed certificate in `folder`, which is created at the
-// first start. Clients must add its file certificate.pem to their trusted certificates.
+// Returns a TLS configuration with the self-signed certificate "certificate.pem" in `folder`.
+// Creates the certificate if it doesn't exist. Clients must be told to trust it.
 QSslConfiguration certificateIn(const QString& folder);

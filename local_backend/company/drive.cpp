@@ -16,18 +16,18 @@ std::optional<QString> Drive::store(quint32 owner, const QString& name, const Re
         return std::nullopt;
     const auto folder = outboxOf(owner);
     QDir().mkpath(folder);
-    auto free = name;
-    const auto end = requested.suffix().isEmpty() ? QString() : u'.' + requested.suffix();
-    for (int number = 1; QFile::exists(folder + free); ++number)
-        free = u"%1 (%2)%3"_s.arg(requested.completeBaseName()).arg(number).arg(end);
+    auto freeName = name;
+    const auto suffixWithDot = requested.suffix().isEmpty() ? QString() : u'.' + requested.suffix();
+    for (int number = 1; QFile::exists(folder + freeName); ++number)
+        freeName = u"%1 (%2)%3"_s.arg(requested.completeBaseName()).arg(number).arg(suffixWithDot);
 
     if (upload.file) {
         upload.file->setAutoRemove(false);
-        return upload.file->rename(folder + free) ? std::optional(free) : std::nullopt;
+        return upload.file->rename(folder + freeName) ? std::optional(freeName) : std::nullopt;
     }
-    QFile file(folder + free);
+    QFile file(folder + freeName);
     const bool isStored = file.open(QFile::WriteOnly) && file.write(upload.body) >= 0;
-    return isStored ? std::optional(free) : std::nullopt;
+    return isStored ? std::optional(freeName) : std::nullopt;
 }
 
 std::optional<QString> Drive::publish(quint32 owner, const QString& name)

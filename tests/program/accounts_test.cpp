@@ -50,7 +50,8 @@ class AccountsTest : public QObject {
         program.typeInto(u"Repeat password"_s, u"haslo123"_s);
         acceptTerms(program);
         program.typeInto(u"Organization name"_s, u"Cukiernia Ala"_s);
-        submit(program, u"Organization email"_s, u"biuro@firma.pl"_s); // which sends nothing yet
+        // Return doesn't submit this form.
+        submit(program, u"Organization email"_s, u"biuro@firma.pl"_s);
         program.press(u"Create account"_s);
     }
 
@@ -88,7 +89,7 @@ private Q_SLOTS:
             running.press(u"Manage groups"_s);
             QVERIFY(running.shows(u"Add Subgroup"_s));
             QTest::qWait(QGuiApplication::styleHints()->mouseDoubleClickInterval());
-            running.press(u"Manage groups"_s); // which closes the menu
+            running.press(u"Manage groups"_s); // closes the menu
             QTRY_VERIFY(!running.showsNow(u"Add Subgroup"_s));
         });
     }

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A control of the catalogue in its different states, below its name.
+// Shows a control in several states below its name.
 Column {
     property alias name: caption.text
 

@@ -9,7 +9,7 @@ import Orvo.Ui
 Flow {
     id: root
 
-    readonly property var slots: ["bold26", "regular26", "bold20", "bold18", "regular18", "bold16", "semiBold16", "regular16", "bold14", "semiBold14", "regular14", "bold13", "semiBold13", "regular13", "bold12", "semiBold12", "regular12"]
+    readonly property var textStyles: ["bold26", "regular26", "bold20", "bold18", "regular18", "bold16", "semiBold16", "regular16", "bold14", "semiBold14", "regular14", "bold13", "semiBold13", "regular13", "bold12", "semiBold12", "regular12"]
 
     readonly property QtObject assets: IconAssets
     readonly property var icons: Object.keys(assets).filter(name => String(assets[name]).endsWith(".svg"))
@@ -20,7 +20,7 @@ Flow {
         name: "AppTextStyles"
 
         Repeater {
-            model: root.slots
+            model: root.textStyles
 
             AppText {
                 required property string modelData

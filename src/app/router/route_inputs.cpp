@@ -9,7 +9,7 @@
 using namespace Qt::StringLiterals;
 
 // Links may contain any id. Messages to an invalid one could never be sent.
-static bool canExist(const QString& id, InterlocutorType type)
+static bool isValidId(const QString& id, InterlocutorType type)
 {
     if (type == InterlocutorType::conference)
         return parseHexId(id).has_value();
@@ -19,7 +19,7 @@ static bool canExist(const QString& id, InterlocutorType type)
 static std::optional<QVariantMap> interlocutorOf(const RouteState& state, InterlocutorType type)
 {
     const QString id = state.parameters.value(u"id"_s);
-    if (!canExist(id, type))
+    if (!isValidId(id, type))
         return std::nullopt;
     return QVariantMap{{u"interlocutor"_s, QVariant::fromValue(Interlocutor{id, type})}};
 }

@@ -14,8 +14,8 @@ std::optional<QVariantMap> schemeEditorInput(const RouteState& state);
 // Sets `interlocutor` from the path's "id" and "type".
 std::optional<QVariantMap> interlocutorInput(const RouteState& state);
 
-// Sets `interlocutor`, the views of other features and, if the query contains both ids, the message
-// to show.
+// Sets `interlocutor` and the views of other features. If the query contains "messageId" and
+// "conversationId", sets these, too, so that the chat shows the message.
 std::optional<QVariantMap> chatInput(const RouteState& state);
 
 // Sets `interlocutor` to a user, because only users have profiles. Ignores the type in the path.

@@ -158,8 +158,8 @@ static void copyRows(const TableSchema& table, SqlConnection& from, SqlConnectio
     }
 }
 
-// Removes the notes that the contact list and histories are complete, because some of their rows
-// may be lost. They are then fetched again.
+// The contact list and the histories may have lost rows. Removes the records that they are
+// complete, so that they are fetched again.
 static void markAsIncomplete(SqlConnection& connection)
 {
     ContactListEntityTable::remove(connection);

@@ -7,7 +7,7 @@
 struct DatabaseFile {
     QString path;
     QString password;
-    QString formerPath = {}; // a file here is moved to `path` if there is none
+    QString formerPath = {}; // its file is moved to `path` if `path` doesn't exist
 
     // Creates the file if it doesn't exist. Replaces it if it can't be decrypted or is damaged.
     std::unique_ptr<SqlConnection> open() const;

@@ -41,8 +41,9 @@ std::span<const TableSchema* const> allTables()
     return tables;
 }
 
-// The first six find the newest message of a conversation, or of all. They contain all columns that
-// are needed, so that the messages themselves aren't read. The others find contacts.
+// The first six indexes find the newest message of one or all conversations. They contain all
+// columns that the queries need, so that SQLite doesn't read the messages themselves. The other
+// indexes find contacts.
 static constexpr std::array indexes{
     "CREATE INDEX IF NOT EXISTS incoming_message_by_id ON incoming_message_entity (message_id)",
     "CREATE INDEX IF NOT EXISTS incoming_message_by_sender ON incoming_message_entity "
@@ -125,7 +126,7 @@ static void createNewestMessageTriggers(SqlConnection& connection)
         + " AND message_id = NEW.message_id; END");
 }
 
-// These two fill tables that older files don't have, from the messages in the file.
+// Older files lack the tables that these two functions fill from the stored messages.
 static void fillNewestMessages(SqlConnection& connection)
 {
     const auto messages

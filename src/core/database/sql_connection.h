@@ -35,7 +35,7 @@ public:
     SqlConnection& operator=(const SqlConnection&) = delete;
     ~SqlConnection();
 
-    // The rows of a query, one after the other.
+    // Reads the result of a query row by row.
     class Rows {
     public:
         Rows(SqlConnection& connection, const QByteArray& sql, const SqlValues& values);
@@ -109,8 +109,8 @@ public:
     // Whether the open file has been moved or deleted.
     bool hasMoved() const;
 
-    // Prevents that closing deletes the logs. For connections whose file has been replaced: the
-    // logs at that path belong to the new file.
+    // Keeps the destructor from deleting the write-ahead log. Call this if the file was replaced:
+    // the log at its path then belongs to the new file.
     void leaveLogs();
 
     // Whether a statement has failed because the file is damaged.

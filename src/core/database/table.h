@@ -51,7 +51,7 @@ Column(std::string_view, Field Row::*, ColumnFormat) -> Column<Row, Field>;
 
 enum class OnConflict : std::uint8_t { fail, replace, ignore };
 
-// The declaration of a column and its value in inserts that give none.
+// The declaration of a column, and its value in inserts that don't set it.
 struct ColumnRules {
     QByteArray name;
     QByteArray declaration = {};
@@ -201,8 +201,8 @@ private:
         const auto insertWith = [&](OnConflict action) {
             return connection.executeWith(schema().insertStatements[size_t(action)], complete);
         };
-        // INSERT OR REPLACE saves every page that it changes, so that SQLite can undo the statement
-        // by itself. Most rows are new, so the faster INSERT OR IGNORE is tried first.
+        // INSERT OR REPLACE is slower, because SQLite copies each page before changing it, to be
+        // able to undo the statement. Most rows are new, so INSERT OR IGNORE is tried first.
         if (onConflict == OnConflict::replace && insertWith(OnConflict::ignore) > 0)
             return 1;
         return insertWith(onConflict);

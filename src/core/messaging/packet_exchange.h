@@ -11,7 +11,7 @@
     std::function<void()> action);
 
 // Sends a packet and passes the server's packets to `read` until it returns a result. Returns null
-// if there is still none when afterAnswers() calls its action, and at once without a connection.
+// if afterAnswers() calls its action first, or if there is no connection.
 template <class Result>
 Task<std::optional<Result>> exchangePackets(std::shared_ptr<QVClient> client,
     std::shared_ptr<Clock> clock, ClientPacket packet,

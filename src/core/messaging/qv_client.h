@@ -22,8 +22,8 @@ enum class QVAuthState : std::uint8_t {
     signedOut,
 };
 
-// Before the sign-in was complete, no server was found, the connection was lost or the server
-// stopped replying.
+// The sign-in failed because no server was found, the connection was lost or the server stopped
+// replying.
 class SignInInterrupted : public AppFailure { };
 
 // The server refused the login.

@@ -3,10 +3,10 @@
 #include "core/async/clock.h"
 #include "core/messaging/qv_client.h"
 
-// The time at which the computer was started, by its own clock. Changes only when the clock is set.
+// The time when the computer was started, by its own clock. Changes only when that clock is set.
 std::chrono::milliseconds computerBootTime();
 
-// The server's time. It stays right when the computer's clock is wrong or is set.
+// The server's time, even if the computer's clock is wrong or is changed.
 class ServerClock : public Clock {
 public:
     ServerClock(std::shared_ptr<Clock> clock, const std::shared_ptr<QVClient>& client,
@@ -23,6 +23,6 @@ public:
 private:
     std::shared_ptr<Clock> m_clock;
     std::function<std::chrono::milliseconds()> m_bootTime;
-    std::chrono::milliseconds m_serverBootTime{0}; // the same by the server's clock
+    std::chrono::milliseconds m_serverBootTime{0}; // the boot time by the server's clock
     Subscription m_logins;
 };

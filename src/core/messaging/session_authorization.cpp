@@ -39,7 +39,7 @@ Task<bool> SessionAuthorization::isLost(QString token)
     // reconnection changes `live.number` within the second below.
     m_client->ping();
     Subscription end;
-    const Subscription answer = m_client->pingPongState.subscribe([&](QVPingPongState state) {
+    const Subscription pings = m_client->pingPongState.subscribe([&](QVPingPongState state) {
         if (state == QVPingPongState::pongReceived && m_client->live.isConnected())
             known.completeOnce(false);
         else if (state == QVPingPongState::pongTimeout)

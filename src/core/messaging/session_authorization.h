@@ -18,7 +18,7 @@ public:
     Task<bool> isLost(QString token) override;
     std::stop_token session() const override { return m_session.get_token(); }
 
-    // The end of the subscription stops session().
+    // session() is stopped when the returned subscription ends.
     [[nodiscard]] Subscription beginSession();
 
 private:

@@ -5,8 +5,8 @@
 
 // Other releases ignore these tables.
 
-// A text that the server hasn't acknowledged yet. Once it was sent, it may have arrived all the
-// same. Then it is in the history after the message `newestKnownId`.
+// A text that the server hasn't acknowledged yet. If only the acknowledgement was lost, the history
+// contains the text after the message `newestKnownId`.
 template <template <class> class As>
 struct UnsentTextEntity {
     As<QDateTime> createdAt = {};
@@ -54,7 +54,7 @@ struct RefusedTextEntity {
 using RefusedTextEntityTable = Table<RefusedTextEntity>;
 using RefusedTextEntityCompanion = RefusedTextEntityTable::Companion;
 
-// The last message that the user has read in a conversation, until the server knows it.
+// The last message that the user has read in a conversation. Removed when the server knows it.
 template <template <class> class As>
 struct UnsentReadMarkEntity {
     As<QDateTime> createdAt = {};
@@ -115,7 +115,7 @@ struct LastReceivedMessageEntity {
 using LastReceivedMessageEntityTable = Table<LastReceivedMessageEntity>;
 using LastReceivedMessageEntityCompanion = LastReceivedMessageEntityTable::Companion;
 
-// A chat to which files are being sent, or whose user hasn't been told yet that some failed.
+// A chat with uploads that are in progress, or that have failed without the user knowing it yet.
 template <template <class> class As>
 struct UnfinishedUploadEntity {
     As<QDateTime> createdAt = {};

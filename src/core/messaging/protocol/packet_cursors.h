@@ -28,7 +28,7 @@ public:
     quint16 readUint16LE();
     quint32 readUint32LE();
     quint64 readId64();
-    QByteArrayView readBytes(qsizetype count); // refers to the bytes of the constructor
+    QByteArrayView readBytes(qsizetype count); // points into the constructor's `bytes`
     QString readLatin1Text(); // begins with its length
     QString readUtf8Text(); // begins with its length; malformed text is an error
 

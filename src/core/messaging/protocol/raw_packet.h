@@ -13,9 +13,9 @@ struct RawPacket {
     bool operator==(const RawPacket&) const = default;
 };
 
-// Returns the first packet of `rest`, the unread part of a binary WebSocket message, and removes it
-// there. The payload refers to the bytes of the message. An incomplete packet is dropped with
-// everything after it, and the result is null.
+// Removes the first packet from `rest`, the unread part of a binary WebSocket message, and returns
+// it. Its payload points into the message. Returns null if `rest` is empty, or clears it and
+// returns null if the packet is incomplete.
 std::optional<RawPacket> takePacket(QByteArrayView& rest);
 
 // Returns the binary WebSocket message for a packet.

@@ -199,7 +199,7 @@ void WebSocketSession::receive(const QByteArray& message)
     QByteArray unread = m_isHeld ? publishUrgentReplies(message) : message;
     if (!m_socket)
         return;
-    if (m_limit > maxBeforeLogin) // before the login published packets count, too
+    if (m_limit > maxBeforeLogin) // before the login, published replies count towards the limit
         m_receivedSize += sizeOf(unread) - sizeOf(message);
     m_received.emplace_back(std::move(unread));
     decodeSoon();

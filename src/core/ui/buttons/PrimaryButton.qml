@@ -2,8 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The filled button. The theme has other variants for destructive, accepting and highlighted
-// actions.
+// The filled button. AppTheme has other variants, such as `dangerButton` for destructive actions.
 KitFlatButton {
     id: root
 

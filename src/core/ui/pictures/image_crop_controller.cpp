@@ -8,8 +8,8 @@
 // The minimum width and height of the cropped part, in pixels of the picture.
 static constexpr qreal minPixels = 40;
 
-// At first, a landscape picture is higher than the crop window by this much.
-static constexpr qreal firstMargin = 32;
+// Initially, a landscape picture is higher than the crop window by this length.
+static constexpr qreal initialMargin = 32;
 
 static constexpr qreal wheelStep = 200; // turning the wheel this far zooms by the factor e
 
@@ -64,7 +64,7 @@ qreal ImageCropController::cropInitialScale() const
 {
     const bool isPortrait = m_picture.size.width() < m_picture.size.height();
     return isPortrait ? viewSize().width() / cropFittedSize().width()
-                      : (cropSize() + firstMargin) / cropFittedSize().height();
+                      : (cropSize() + initialMargin) / cropFittedSize().height();
 }
 
 QRectF ImageCropController::pictureRect() const
@@ -86,7 +86,8 @@ void ImageCropController::onCropScaleUpdate(QPointF focal, qreal scale)
     if (m_isScaling)
         m_scale = std::clamp(m_startScale * scale, 1.0, cropMaxScale());
     translate(toScene(focal) - m_startFocal);
-    // At an edge the picture stops. It moves again as soon as the pointer turns back.
+    // The next movement counts from here, so a picture that has stopped at an edge moves again as
+    // soon as the pointer turns back.
     m_startFocal = toScene(focal);
 }
 
@@ -127,12 +128,13 @@ void ImageCropController::sharpen()
         m_sharpenTimer = m_clock->after(pauseBeforeSharpening, [this] { sharpen(); });
         return;
     }
-    const qreal pixels = m_picture.size.width() / picture.width();
-    const QRectF seen = (picture & QRectF(QPointF(), viewSize())).translated(-picture.topLeft());
-    const QRect part = QRectF(seen.topLeft() * pixels, seen.size() * pixels).toAlignedRect()
+    const qreal pixelsPerUnit = m_picture.size.width() / picture.width();
+    const QRectF visible = (picture & QRectF(QPointF(), viewSize())).translated(-picture.topLeft());
+    const QRect part
+        = QRectF(visible.topLeft() * pixelsPerUnit, visible.size() * pixelsPerUnit).toAlignedRect()
         & QRect(QPoint(), m_picture.size);
     const QSize size
-        = part.size().boundedTo((QSizeF(part.size()) * maxPixelRatio / pixels).toSize());
+        = part.size().boundedTo((QSizeF(part.size()) * maxPixelRatio / pixelsPerUnit).toSize());
     deliver(
         partOfPickedImage(m_picture.bytes, part, size), this, [this, part](const QImage& image) {
             m_isSharpening = false;
@@ -153,11 +155,11 @@ QRectF ImageCropController::detailRect() const
 
 QRect ImageCropController::cropPart() const
 {
-    const QRectF seen = pictureRect();
-    const QRectF window = cropViewportRect().translated(-seen.topLeft());
-    const qreal pixels = m_picture.size.width() / seen.width();
-    const QPoint first = (window.topLeft() * pixels).toPoint();
-    const QPoint end = (window.bottomRight() * pixels).toPoint();
+    const QRectF picture = pictureRect();
+    const QRectF window = cropViewportRect().translated(-picture.topLeft());
+    const qreal pixelsPerUnit = m_picture.size.width() / picture.width();
+    const QPoint first = (window.topLeft() * pixelsPerUnit).toPoint();
+    const QPoint end = (window.bottomRight() * pixelsPerUnit).toPoint();
     const QRect part = QRect(first, QSize(end.x() - first.x(), end.y() - first.y()))
         & QRect(QPoint(), m_picture.size);
     const int side = std::min(part.width(), part.height());

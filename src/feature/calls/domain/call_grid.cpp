@@ -41,14 +41,14 @@ OrderedParticipants orderRoomParticipants(const CallPeople& room)
 
 int pageCount(int peopleCount, bool hasScreens)
 {
-    const int onFirst = hasScreens ? pageSizeBesideScreen : pageSize;
-    return 1 + std::max(0, peopleCount - onFirst + pageSize - 1) / pageSize;
+    const int firstPageSize = hasScreens ? pageSizeBesideScreen : pageSize;
+    return 1 + std::max(0, peopleCount - firstPageSize + pageSize - 1) / pageSize;
 }
 
 PageRange pageTileRange(int page, bool hasScreens)
 {
-    const int onFirst = hasScreens ? pageSizeBesideScreen : pageSize;
-    const int end = onFirst + pageSize * (page - 1);
+    const int firstPageSize = hasScreens ? pageSizeBesideScreen : pageSize;
+    const int end = firstPageSize + pageSize * (page - 1);
     return {page == 1 ? 0 : end - pageSize, end};
 }
 

@@ -16,8 +16,8 @@ class CallVoices {
 public:
     virtual ~CallVoices() = default;
 
-    // Takes the sound of the user's microphone. It is sent only while the microphone is on.
+    // Passes sound from the user's microphone to the room, which sends it unless the user is muted.
     virtual void say(const SoundFrame& frame) = 0;
-    // Returns the next sound of all other participants together.
+    // Returns the next 10 ms of the other participants' sound, mixed together.
     virtual SoundFrame hear() = 0;
 };

@@ -21,7 +21,7 @@ public:
 
     const ValueStream<QList<KnownMeeting>> all = m_all; // the newest is last
     const Stream<KnownMeeting> incoming = m_incoming; // calls that must ring
-    const Stream<QString> answered = m_answered; // meeting ID; by any of the user's devices
+    const Stream<QString> answered = m_answered; // IDs of calls answered on any device of the user
 
     void apply(const CallSignal& signal);
 
@@ -32,8 +32,8 @@ public:
 
     void add(const KnownMeeting& meeting) const;
 
-    // Removes a meeting that has ended. Older ones from the same person are removed, too: the
-    // signals of their end got lost.
+    // Removes a meeting that has ended. Also removes older calls from the same person: they have
+    // ended, too, but the signals got lost.
     void forget(const QString& meetingId) const;
 
     std::optional<KnownMeeting> find(const QString& meetingId) const;

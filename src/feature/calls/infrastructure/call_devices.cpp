@@ -107,11 +107,12 @@ void CallDevices::update()
             {MediaDeviceOption::VideoInput, camera.id, camera.name, camera.id == used->id,
                 camera.place == CameraPlace::front, camera.place == CameraPlace::back});
     }
-    for (const auto& [kind, side] :
+    for (const auto& [kind, soundKind] :
         {std::pair(MediaDeviceOption::AudioInput, SoundKind::microphone),
             std::pair(MediaDeviceOption::AudioOutput, SoundKind::speaker)}) {
-        for (const SoundDevice& device : m_sound->devices(side))
-            next.push_back({kind, device.id, device.name, device.id == m_sound->current(side)});
+        for (const SoundDevice& device : m_sound->devices(soundKind))
+            next.push_back(
+                {kind, device.id, device.name, device.id == m_sound->current(soundKind)});
     }
     std::erase_if(next,
         [](const auto& option) { return option.deviceId.isEmpty() || option.label.isEmpty(); });

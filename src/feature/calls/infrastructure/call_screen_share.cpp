@@ -12,8 +12,8 @@ using namespace std::chrono_literals;
 static constexpr auto minInterval = 60ms;
 static constexpr auto maxInterval = 500ms;
 
-// For a window that delivers no picture, and for a server that doesn't reply. There is no limit
-// while the desktop asks the user to choose.
+// Sharing fails if the window delivers no picture, or the server doesn't reply, within this time.
+// There is no limit while the desktop asks the user to choose.
 static constexpr auto answerTimeout = 10s;
 
 CallScreenShare::CallScreenShare(

@@ -24,7 +24,7 @@ public:
     void remove(const std::string& sid);
     void clear();
 
-    // Called when the server begins or stops to send a track.
+    // Called when the server starts or stops sending a track.
     void open(const media_library::OwnedTrack& track);
     void close(const std::string& sid);
 

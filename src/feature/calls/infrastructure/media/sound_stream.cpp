@@ -38,14 +38,14 @@ SoundStream::SoundStream(pa_context* server, SoundKind kind, const QString& devi
     pa_stream_set_state_callback(m_stream, notify, this);
     pa_stream_set_moved_callback(m_stream, notify, this);
     const QByteArray name = device.toUtf8();
-    const char* wanted = name.isEmpty() ? nullptr : name.constData();
+    const char* deviceName = name.isEmpty() ? nullptr : name.constData();
     const pa_buffer_attr attributes = buffer(m_framesAhead);
     if (kind == SoundKind::microphone) {
         pa_stream_set_read_callback(
             m_stream,
             [](pa_stream*, size_t, void* self) { static_cast<SoundStream*>(self)->record(); },
             this);
-        pa_stream_connect_record(m_stream, wanted, &attributes, PA_STREAM_ADJUST_LATENCY);
+        pa_stream_connect_record(m_stream, deviceName, &attributes, PA_STREAM_ADJUST_LATENCY);
         return;
     }
     pa_stream_set_write_callback(
@@ -56,7 +56,7 @@ SoundStream::SoundStream(pa_context* server, SoundKind kind, const QString& devi
         m_stream, [](pa_stream*, void* self) { static_cast<SoundStream*>(self)->enlargeBuffer(); },
         this);
     pa_stream_connect_playback(
-        m_stream, wanted, &attributes, PA_STREAM_ADJUST_LATENCY, nullptr, nullptr);
+        m_stream, deviceName, &attributes, PA_STREAM_ADJUST_LATENCY, nullptr, nullptr);
 }
 
 SoundStream::~SoundStream()
@@ -97,12 +97,12 @@ void SoundStream::record()
     size_t size = 0;
     while (pa_stream_peek(m_stream, &data, &size) == 0 && size > 0) {
         // Null data with a size is a gap in the recording.
-        std::span heard(static_cast<const char*>(data), data ? size : 0);
-        while (!heard.empty()) {
-            const size_t count = std::min(heard.size(), frameSize - m_recordedBytes);
+        std::span unread(static_cast<const char*>(data), data ? size : 0);
+        while (!unread.empty()) {
+            const size_t count = std::min(unread.size(), frameSize - m_recordedBytes);
             std::memcpy(
-                reinterpret_cast<char*>(m_recorded.data()) + m_recordedBytes, heard.data(), count);
-            heard = heard.subspan(count);
+                reinterpret_cast<char*>(m_recorded.data()) + m_recordedBytes, unread.data(), count);
+            unread = unread.subspan(count);
             m_recordedBytes = (m_recordedBytes + count) % frameSize;
             if (m_recordedBytes == 0 && m_voices)
                 m_voices->say(m_recorded);

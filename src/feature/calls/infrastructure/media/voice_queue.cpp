@@ -3,13 +3,13 @@
 #include <algorithm>
 
 static constexpr int framesBetweenChecks = 300;
-static constexpr size_t reserve = 1; // frames kept in case the next one is late
-static constexpr size_t maxFrames = 20; // only exceeded while no speaker plays them
+static constexpr size_t framesInReserve = 1; // frames kept in case the next one is late
+static constexpr size_t maxFrames = 20; // only reached if no speaker takes them
 
 void VoiceQueue::add(const SoundFrame& frame)
 {
     m_isPlayed &= m_frames.size() < maxFrames;
-    while (!m_isPlayed && m_frames.size() > reserve)
+    while (!m_isPlayed && m_frames.size() > framesInReserve)
         m_frames.pop_front();
     m_frames.push_back(frame);
 }
@@ -37,7 +37,7 @@ SoundFrame VoiceQueue::take()
     m_frames.pop_front();
     m_minFramesLeft = std::min(m_minFramesLeft, m_frames.size());
     if (--m_framesUntilCheck <= 0) {
-        if (m_minFramesLeft > reserve) {
+        if (m_minFramesLeft > framesInReserve) {
             next = blend(next, m_frames.front());
             m_frames.pop_front();
         }
