@@ -1,5 +1,5 @@
 // Writes the program's icons, emoticons, font and their licences into the folder TARGET.
-// Use: node prepare.mjs TARGET
+// Usage: node prepare.mjs TARGET
 // TARGET must contain node_modules with the packages of package-lock.json.
 import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { createRequire } from "node:module";

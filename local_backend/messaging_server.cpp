@@ -79,7 +79,7 @@ void MessagingServer::close(Session* session)
 {
     auto* account = session->account;
     if (account) {
-        account->lastOnline[session->installation] = frames::now();
+        account->lastOnline[session->installationId] = frames::now();
         m_company.changed();
     }
     const auto closed
@@ -177,9 +177,9 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
     if (account->refusal)
         return send(session, frames::loginFailed(account->refusal, account->number, {}));
 
-    const auto installation = QString::fromUtf8(login.text(29));
+    const auto installationId = QString::fromUtf8(login.text(29));
     const bool isConfirmed
-        = account->codeChannel.isEmpty() || account->installations.contains(installation);
+        = account->codeChannel.isEmpty() || account->installations.contains(installationId);
     if (!isConfirmed) {
         sendVerificationCode(*account);
         return send(session,
@@ -190,7 +190,7 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
     if (!std::exchange(account->isActive, true))
         m_company.changed();
     session.account = account;
-    session.installation = installation;
+    session.installationId = installationId;
     const auto token = QUuid::createUuid().toString(QUuid::Id128);
     m_tokens[token] = account;
     session.token = token;
@@ -221,7 +221,7 @@ void MessagingServer::sendInitialState(Session& session)
         if (group.members.contains(self.number))
             send(session, frames::groupInfo(group, 0));
     }
-    sendReadMarks(session, self.lastOnline.value(session.installation));
+    sendReadMarks(session, self.lastOnline.value(session.installationId));
     for (const auto& callback : onSignedIn)
         callback(session);
 }
@@ -258,7 +258,7 @@ void MessagingServer::handleText(Session& session, quint32 type, const FieldRead
     }
 
     const auto same = std::ranges::find_if(m_acceptedTexts, [&](const AcceptedText& earlier) {
-        return earlier.installation == session.installation && earlier.seq == seq
+        return earlier.installationId == session.installationId && earlier.seq == seq
             && earlier.message.sender == message.sender && earlier.message.group == message.group
             && earlier.message.receiver == message.receiver && earlier.message.text == message.text;
     });
@@ -270,7 +270,7 @@ void MessagingServer::handleText(Session& session, quint32 type, const FieldRead
         if (auto* account = m_company.find(receiver)) // null for members without an account here
             account->waiting.append(message.id);
     }
-    m_acceptedTexts.push_back({session.installation, seq, message});
+    m_acceptedTexts.push_back({session.installationId, seq, message});
     if (m_acceptedTexts.size() > 1000)
         m_acceptedTexts.pop_front();
     acknowledgeText(session, m_acceptedTexts.back());

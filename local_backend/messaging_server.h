@@ -13,10 +13,10 @@
 struct Session {
     std::unique_ptr<QWebSocket> socket;
     Account* account = nullptr; // null until the login is accepted
-    QString installation;
+    QString installationId;
     QString token; // authorizes requests to the HTTP services
     quint32 nextSeq = 0;
-    QHash<quint32, quint64> unacknowledged; // from sequence numbers to message ids
+    QHash<quint32, quint64> unacknowledged; // message ids by sequence number
     QHash<quint32, std::function<void()>> onEventAcknowledged; // by sequence number
     QList<Frame> deferred; // packets that are handled after the user's next login, for tests
 };
@@ -67,7 +67,7 @@ public:
 private:
     // A text that was received. If the client sends it again, it is only acknowledged again.
     struct AcceptedText {
-        QString installation;
+        QString installationId;
         quint32 seq = 0;
         Message message;
     };

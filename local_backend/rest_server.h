@@ -34,12 +34,12 @@ Reply jsonReply(const QJsonObject& result);
 Reply errorReply(
     int httpStatus, int status, const QString& message, const QJsonObject& details = {});
 
-// An HTTP server without TLS. The first folder of a path selects the service.
+// An HTTP server without TLS. The first segment of a path selects the service.
 class RestServer : public QObject {
 public:
     using Handler = std::function<Reply(const Request&)>;
 
-    // Large request bodies are stored in `folder` until their request is answered.
+    // Stores large request bodies in `folder` until the reply is sent.
     explicit RestServer(QString folder);
 
     // `pattern` is a regular expression that must match the whole path.
@@ -48,20 +48,20 @@ public:
     // Listens on a free port and returns it; 0 if that fails.
     quint16 listen();
 
-    // Answers all requests of this connection.
+    // Replies to all requests of this connection.
     void serve(QTcpSocket* socket);
 
-    // For tests. Returns true if it handles the request itself: it answers or closes the
-    // connection.
+    // For tests. Returns true if it has handled the request itself: it sends the reply or closes
+    // the connection.
     std::function<bool(const Request&, QTcpSocket*)> interceptRequest;
 
-    // For tests. Returns after how many bytes of a request's body the connection is closed; -1:
-    // never.
+    // For tests. Returns the number of body bytes after which the connection is closed, or -1 to
+    // receive the whole body.
     std::function<qint64(const Request&)> abortAfter;
 
     Reply replyTo(Request request) const;
 
-    // If `isTruncated`, it sends half of the body and closes the connection.
+    // If `isTruncated`, sends only half of the body and closes the connection.
     static void answer(QTcpSocket* socket, const Reply& reply, bool isTruncated = false);
 
 private:

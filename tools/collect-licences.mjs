@@ -1,6 +1,6 @@
 // Writes the licences of everything that the program uses into a resource file in its folder, and
 // the licences of everything that its Debian package contains into the package's copyright file.
-// Use: node collect-licences.mjs PROGRAM RCC ASSETS MEDIA
+// Usage: node collect-licences.mjs PROGRAM RCC ASSETS MEDIA
 // ASSETS is the JSON file with the licences of the pictures and the font, MEDIA the folder with the
 // npm packages of the media library. If a package has no licence text, the build stops.
 import { execFileSync, spawnSync } from "node:child_process";

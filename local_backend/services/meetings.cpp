@@ -24,13 +24,13 @@ private:
     QList<quint32> peopleOf(const Meeting& meeting) const;
     Reply start(const Request& request, const Account& caller, Meeting meeting);
     void announce(Session& session, const QString& id, const Meeting& meeting);
-    Reply join(const Account& guest, const QString& id);
-    Reply admit(const Account& guest, const QString& id) const;
+    Reply join(const Account& participant, const QString& id);
+    Reply admit(const Account& participant, const QString& id) const;
     void end(const QString& id);
     QJsonObject signalFor(quint32 number, const QString& id, const Meeting& meeting) const;
 
     Backend& m_backend;
-    std::map<QString, Meeting> m_running; // by room
+    std::map<QString, Meeting> m_running; // by id, which is also the name of the room
 };
 
 } // namespace
@@ -60,8 +60,9 @@ Meetings::Meetings(Backend& backend)
             ? start(request, caller, {.caller = caller.number, .group = group->id})
             : errorReply(404, invalidData, u"There is no such group"_s);
     });
-    route(u"([^/]+)/join"_s,
-        [this](const auto& request, const auto& guest) { return join(guest, request.parts[0]); });
+    route(u"([^/]+)/join"_s, [this](const auto& request, const auto& participant) {
+        return join(participant, request.parts[0]);
+    });
 
     backend.media.onEmptied = [this](const QString& id) { end(id); };
     backend.messaging.onSignedIn.emplace_back([this](Session& session) {
@@ -116,21 +117,21 @@ Reply Meetings::start(const Request& request, const Account& caller, Meeting mee
     return admit(caller, id);
 }
 
-Reply Meetings::join(const Account& guest, const QString& id)
+Reply Meetings::join(const Account& participant, const QString& id)
 {
     const auto meeting = m_running.find(id);
-    if (meeting == m_running.end() || !peopleOf(meeting->second).contains(guest.number))
+    if (meeting == m_running.end() || !peopleOf(meeting->second).contains(participant.number))
         return errorReply(404, invalidData, u"The meeting is over"_s);
-    m_backend.messaging.sendEvent(guest.number, [&](quint32 seq) {
+    m_backend.messaging.sendEvent(participant.number, [&](quint32 seq) {
         return frames::callSignal("callAnswered", {{u"meetingId"_s, id}}, seq);
     });
-    return admit(guest, id);
+    return admit(participant, id);
 }
 
-Reply Meetings::admit(const Account& guest, const QString& id) const
+Reply Meetings::admit(const Account& participant, const QString& id) const
 {
     const auto token
-        = m_backend.media.tokenFor({id, QString::number(guest.number), guest.name, {}});
+        = m_backend.media.tokenFor({id, QString::number(participant.number), participant.name, {}});
     return jsonReply({{u"status"_s, 0}, {u"token"_s, QString::fromLatin1(token)}});
 }
 

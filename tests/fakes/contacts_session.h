@@ -22,27 +22,27 @@ public:
 
     Task<ApiResult<>> addContact(QString number, bool /*isInvited*/) override
     {
-        return note(QStringLiteral("add ") + number);
+        return record(QStringLiteral("add ") + number);
     }
     Task<ApiResult<>> addConferenceContact(QString name, QString conferenceId) override
     {
-        return note(QStringLiteral("add %1 as %2").arg(conferenceId, name));
+        return record(QStringLiteral("add %1 as %2").arg(conferenceId, name));
     }
     Task<ApiResult<>> removeContact(Interlocutor interlocutor) override
     {
-        return note(QStringLiteral("remove ") + interlocutor.id);
+        return record(QStringLiteral("remove ") + interlocutor.id);
     }
     Task<ApiResult<>> setContactFavourite(Interlocutor interlocutor, bool isFavourite) override
     {
-        return note(QStringLiteral("favour %1 %2").arg(interlocutor.id).arg(isFavourite));
+        return record(QStringLiteral("favour %1 %2").arg(interlocutor.id).arg(isFavourite));
     }
     Task<ApiResult<>> renameContact(Interlocutor interlocutor, QString newName) override
     {
-        return note(QStringLiteral("call %1 %2").arg(interlocutor.id, newName));
+        return record(QStringLiteral("call %1 %2").arg(interlocutor.id, newName));
     }
 
 private:
-    Task<ApiResult<>> note(QString edit)
+    Task<ApiResult<>> record(QString edit)
     {
         made.append(edit);
         co_return answer;

@@ -34,7 +34,7 @@ public:
         desktop().unregisterService(QStringLiteral("org.freedesktop.Notifications"));
         QDBusConnection::disconnectFromBus(QStringLiteral("desktop"));
         toasts.clear();
-        m_last = 0;
+        m_lastNumber = 0;
     }
 
     void click(const QString& title)
@@ -75,8 +75,8 @@ public Q_SLOTS:
         const QVariantMap& hints, int /*timeout*/)
     {
         ++requests;
-        toasts.append({++m_last, title, text, pictureIn(hints)});
-        return m_last;
+        toasts.append({++m_lastNumber, title, text, pictureIn(hints)});
+        return m_lastNumber;
     }
 
     void CloseNotification(quint32 number)
@@ -119,5 +119,5 @@ private:
     }
 
     PrivateBus m_bus;
-    quint32 m_last = 0;
+    quint32 m_lastNumber = 0;
 };

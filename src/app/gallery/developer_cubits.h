@@ -7,7 +7,7 @@
 #include <QUrl>
 #include <QtQml/qqmlregistration.h>
 
-// What the services know about this installation.
+// The data with which this installation identifies itself to the services.
 struct DevMenuState {
     Q_GADGET
     QML_VALUE_TYPE(devMenuState)
@@ -16,8 +16,8 @@ struct DevMenuState {
     Q_PROPERTY(QString version MEMBER version)
 
 public:
-    QString userAgent; // empty until it is loaded, like deviceId
-    QString deviceId;
+    QString userAgent;
+    QString deviceId; // empty until it is loaded
     QString version;
 
     bool operator==(const DevMenuState&) const = default;
@@ -51,7 +51,7 @@ public:
     QString error;
     QUrl original;
     QUrl converted;
-    qreal originalSize = 0;
+    qreal originalSize = 0; // bytes, like convertedSize
     qreal convertedSize = 0;
 
     bool operator==(const CompressionTestState&) const = default;

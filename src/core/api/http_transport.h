@@ -23,7 +23,7 @@ struct HttpRequest {
     HttpHeaders headers;
     QByteArray body;
     bool followsRedirects = false; // for URLs from other people; sends no access token
-    QString address = {}; // IP address; empty: resolve the host name
+    QString address = {}; // host to connect to; empty: the URL's host
     std::stop_token stop = {}; // cancels the request
 };
 

@@ -64,18 +64,18 @@ inline QNetworkRequest networkRequest(const HttpRequest& request)
     return result;
 }
 
-// 0 if there is no reply.
+// Returns the HTTP status, or 0 if there is no reply.
 inline int statusOf(const QNetworkReply& reply)
 {
     return reply.attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
 }
 
-// Whether the reply is complete. A reply that was cut off has a status, too.
+// Whether the reply is complete. The status alone doesn't tell: it arrives before the body.
 inline bool isWhole(const QNetworkReply& reply)
 {
     using enum QNetworkReply::NetworkError;
-    const bool isRefusal = statusOf(reply) >= 300; // Qt reports most of these as errors
-    return isRefusal
+    const bool isUnsuccessful = statusOf(reply) >= 300; // Qt reports most of these as errors
+    return isUnsuccessful
         ? reply.error() != RemoteHostClosedError && reply.error() != OperationCanceledError
         : statusOf(reply) != 0 && reply.error() == NoError;
 }

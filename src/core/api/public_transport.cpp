@@ -8,9 +8,9 @@
 #include <QNetworkProxy>
 
 static constexpr int maxRedirects = 10;
-static constexpr qsizetype maxAttempts = 2; // usually one with IPv4 and one with IPv6
+static constexpr qsizetype maxAttempts = 2; // each can last until its timeout
 
-// A proxy resolves host names itself, also those that this computer doesn't know.
+// A proxy resolves host names itself, even those that this computer can't resolve.
 static bool hasProxy(const QUrl& url)
 {
     const auto proxies = QNetworkProxyFactory::proxyForQuery(QNetworkProxyQuery(url));
@@ -30,7 +30,7 @@ static Task<QList<QHostAddress>> addressesOf(QString host, std::stop_token stop)
     co_return addresses;
 }
 
-// The URL to which the reply redirects. Null if it doesn't or if that URL isn't safe.
+// Returns the URL to which the reply redirects. Null if there is none or if it isn't safe.
 static std::optional<QUrl> redirectOf(const HttpReply& reply, const QUrl& url)
 {
     static constexpr std::array redirects{301, 302, 303, 307, 308};
@@ -79,7 +79,7 @@ Task<std::optional<HttpReply>> PublicTransport::sendOnce(HttpRequest request)
     if (request.stop.stop_requested())
         co_return std::nullopt;
     if (hasProxy(request.url)) {
-        request.address = request.url.host();
+        request.address = request.url.host(); // so that m_network doesn't follow redirects
         co_return co_await m_network->send(std::move(request));
     }
     std::optional<HttpReply> reply;

@@ -3,7 +3,7 @@
 #include "core/api/http_transport.h"
 #include "core/api/json_fields.h"
 
-// The reply if its status is 2xx. Otherwise the failure that it describes.
+// Returns the reply if its status is 2xx, otherwise the failure that it describes.
 ApiResult<HttpReply> responseToResult(HttpReply reply);
 
 // Returns what `parser` makes of the "result" object of a successful reply.

@@ -14,6 +14,7 @@ protected:
 public:
     const ValueStream<std::optional<Interlocutor>> chat = m_chat;
 
-    // What the window shows, whether somebody looks at it or not.
+    // The conversation whose chat or profile is open, even if the window is in the background or
+    // another page covers the chat.
     const ValueStream<std::optional<Interlocutor>> chatOrProfile = m_chatOrProfile;
 };

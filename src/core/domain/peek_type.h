@@ -2,5 +2,5 @@
 
 #include <cstdint>
 
-// What a link or an attached file shows.
+// The kind of content of a link or an attached file.
 enum class PeekType : std::uint8_t { image, file, video, link, unknown };

@@ -2,7 +2,7 @@
 
 #include <QtGlobal>
 
-// Whose session this is. The user's own objects find it by its type, as long as they live.
+// The signed-in user. Services of the session get it from the ServiceContainer.
 struct SignedInUser {
     quint32 number = 0;
 

@@ -13,8 +13,8 @@ AutoReconnectService::AutoReconnectService(std::shared_ptr<QVClient> client,
 
 Subscription AutoReconnectService::startAutoReconnect(NewestMessageId newestMessageId)
 {
-    // Each call has its own flag, which is deleted with the subscription: a reconnection for the
-    // previous user may still be running.
+    // Each session has its own flag, because a reconnection for the previous user may still be
+    // running. The flag is deleted with the subscription.
     const auto isReconnecting = std::make_shared<bool>(false);
     const auto reconnectWhen = [=, this](bool isLost) {
         if (isLost)
@@ -43,8 +43,8 @@ Task<> AutoReconnectService::reconnect(
     if (isReconnecting.expired())
         co_return; // the user has signed out, and perhaps in again
     const ApiResult<SignedInUser> result = co_await m_client->reconnect({newest});
-    if (const auto watch = isReconnecting.lock())
-        *watch = false;
+    if (const auto flag = isReconnecting.lock())
+        *flag = false;
     if (!result && result.error().as<LoginRefused>())
         co_await m_forcedSignOut->signOut(result.error());
 }

@@ -9,7 +9,7 @@
 
 class PictureReader;
 
-// Who made a picture. This decides how large a picture may be to be decoded.
+// The origin of a picture. The maximum size that is decoded depends on it.
 enum class PictureMaker : std::uint8_t { anybody, colleague, user };
 
 // The limit for all pictures that move at the same time. Each needs several times the memory of one

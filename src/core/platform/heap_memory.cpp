@@ -39,5 +39,5 @@ void keepSomeFreeMemory()
 void returnOwnFreeMemory()
 {
     void* volatile block = std::malloc(size_t{100} * kilobyte);
-    std::free(block); // after a large block the allocator returns unused memory to the system
+    std::free(block); // freeing a large block makes the allocator return unused memory
 }

@@ -6,8 +6,8 @@
 // Must be called before other threads are started.
 void takeMemoryInLargePieces();
 
-// From now on unused memory is returned to the system. Includes the present one of the main thread
-// and the thread pool; other threads must call returnOwnFreeMemory().
+// Returns the unused memory of the main thread and the thread pool to the system, and keeps little
+// of it from now on. Other threads must call returnOwnFreeMemory().
 void returnFreeMemory();
 void returnOwnFreeMemory();
 

@@ -13,12 +13,13 @@ private Q_SLOTS:
     void init()
     {
         m_clock = std::make_shared<FakeClock>();
-        m_bytes = 0;
+        m_unsentBytes = 0;
         m_pings = 0;
         m_monitor.emplace(
-            m_clock, m_packets, m_arrivals, [this] { ++m_pings; }, [this] { return m_bytes; });
+            m_clock, m_packets, m_arrivals, [this] { ++m_pings; },
+            [this] { return m_unsentBytes; });
         m_states.clear();
-        m_listening = m_monitor->states.subscribe(
+        m_subscription = m_monitor->states.subscribe(
             [this](QVPingPongState state) { m_states.push_back(state); });
     }
 
@@ -50,9 +51,9 @@ private Q_SLOTS:
     // The ping waits behind unsent data.
     void theTimeoutBeginsWhenNoMoreDataIsSent()
     {
-        m_bytes = 400'000;
+        m_unsentBytes = 400'000;
         m_monitor->ping();
-        for (; m_bytes > 20'000; m_bytes -= 20'000)
+        for (; m_unsentBytes > 20'000; m_unsentBytes -= 20'000)
             m_clock->advance(1s);
         QCOMPARE(m_states, States{pingSent});
         m_clock->advance(9s); // the rest isn't sent
@@ -90,11 +91,11 @@ private:
     std::shared_ptr<FakeClock> m_clock;
     StreamPublisher<ServerPacket> m_packets;
     StreamPublisher<std::monostate> m_arrivals;
-    qint64 m_bytes = 0;
+    qint64 m_unsentBytes = 0;
     int m_pings = 0;
     std::optional<PingPongMonitor> m_monitor;
     States m_states;
-    Subscription m_listening;
+    Subscription m_subscription;
 };
 
 QTEST_GUILESS_MAIN(PingPongMonitorTest)

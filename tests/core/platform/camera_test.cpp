@@ -3,7 +3,7 @@
 
 #include <QSignalSpy>
 
-#undef signals // a name of GLib's
+#undef signals // GLib uses this name
 #include <gst/gst.h>
 
 using namespace Qt::StringLiterals;

@@ -4,7 +4,7 @@
 
 #include <QSignalSpy>
 
-#undef signals // a name of GLib's
+#undef signals // GLib uses this name
 #include <gst/gst.h>
 
 #include <cstring>

@@ -21,7 +21,7 @@ public:
         m_room->setMicrophoneOn(true);
         QObject::connect(&m_frames, &QTimer::timeout, [this] {
             SoundFrame hum;
-            for (size_t i = 0; i < hum.size(); ++i) // five waves
+            for (size_t i = 0; i < hum.size(); ++i) // five periods per frame
                 hum[i] = std::int16_t(8000 * std::sin(double(i) / hum.size() * 10 * M_PI));
             m_room->voices()->say(hum);
             const SoundFrame heard = m_room->voices()->hear();
@@ -46,7 +46,7 @@ class CallSoundTest : public QObject {
 private Q_SLOTS:
     void init()
     {
-        m_sounds = std::make_unique<SoundServer>(m_folder);
+        m_soundServer = std::make_unique<SoundServer>(m_folder);
         QVERIFY(SoundServer::plugLoudMicrophone());
         m_meetings = CallerAtBackend::meetings(m_backend, 1001, std::make_shared<SystemClock>());
         m_devices = std::make_unique<CallDevices>(m_meetings);
@@ -55,17 +55,17 @@ private Q_SLOTS:
     {
         m_meetings->leaveMeeting();
         m_devices.reset();
-        m_sounds.reset();
+        m_soundServer.reset();
     }
 
     void soundWorksAfterTheSoundServerHasRestarted()
     {
         const auto restart = [&] {
-            m_sounds.reset();
-            m_sounds = std::make_unique<SoundServer>(m_folder);
+            m_soundServer.reset();
+            m_soundServer = std::make_unique<SoundServer>(m_folder);
             return SoundServer::plugLoudMicrophone();
         };
-        m_sounds.reset(); // there is none while the user joins
+        m_soundServer.reset(); // the user joins without a sound server
         startCall(u"a"_s);
         bool isLost = false;
         const Subscription people = m_meetings->activeMeeting.value()->room->people.subscribe(
@@ -112,7 +112,7 @@ private:
 
     LocalBackend m_backend;
     const QTemporaryDir m_folder;
-    std::unique_ptr<SoundServer> m_sounds;
+    std::unique_ptr<SoundServer> m_soundServer;
     std::shared_ptr<MeetingService> m_meetings;
     std::unique_ptr<CallDevices> m_devices;
 };

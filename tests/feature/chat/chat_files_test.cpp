@@ -10,7 +10,7 @@ using namespace std::chrono_literals;
 
 static const Interlocutor anna{.id = QStringLiteral("100")};
 
-// How a visible or hidden chat reports what happened to its files.
+// Tests when a chat reports failed uploads and saved files.
 class ChatFilesTest : public QObject {
     Q_OBJECT
 

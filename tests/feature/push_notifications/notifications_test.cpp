@@ -24,7 +24,7 @@ const Interlocutor anna{u"111"_s, InterlocutorType::user};
 const QString annasChat = u"/conversations/chat/111/1"_s;
 const Interlocutor team{u"1a2b"_s, InterlocutorType::conference};
 
-// All users have a picture with its own address. The version is known only for contacts.
+// Returns a different picture URL for each user. Only Anna's picture has a known version.
 class PicturesForAll : public NumbersAsNames {
 public:
     InterlocutorAvatarUrls avatarUrlsOf(const QString& userId) const override
@@ -160,7 +160,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_desktop.texts(), QStringList());
     }
 
-    // Qt still reports the application as active then.
+    // Qt still reports the application as active when its window is hidden.
     void textsShowToastsWhileTheWindowIsInTheTray()
     {
         m_mainWindow.show();
@@ -214,10 +214,10 @@ private Q_SLOTS:
         m_clock->advance(3s);
         QTRY_COMPARE(m_desktop.texts(), QStringList());
         QCOMPARE(m_desktop.requests, before + 1);
-        slow->answer.completeOnce(std::nullopt);
+        slow->reply.completeOnce(std::nullopt);
     }
 
-    void ofManyTextsAtOnceOnlyTheNewestShowToasts()
+    void onlyTheNewestOfManyTextsShowToasts()
     {
         const int before = m_desktop.requests;
         for (int i = 1; i <= 500; ++i) {
@@ -364,7 +364,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_desktop.texts(), QStringList({u"of another server"_s, u"after that"_s}));
     }
 
-    void aServerThatNeverAnswersBlocksNothing()
+    void aServerThatNeverRepliesBlocksNothing()
     {
         m_desktop.stop();
         m_desktop.isSilent = true;
@@ -389,7 +389,7 @@ private Q_SLOTS:
         m_desktop.start();
     }
 
-    // Takes the shortest of several times, because the machine may be busy.
+    // Measures the time repeatedly and checks the shortest, because the machine may be busy.
     void storedPicturesDelayNoToast()
     {
         write(anna, u"stores it"_s);
@@ -424,14 +424,14 @@ private:
         return m_preferences->values[u"shown_toasts"_s].toMap()[u"toasts"_s].toList().size();
     }
 
-    // Replies when the test completes `answer`.
+    // Replies when the test completes `reply`.
     class SlowTransport : public HttpTransport {
     public:
         Task<std::optional<HttpReply>> send(HttpRequest /*request*/) override
         {
-            co_return co_await Promise(answer);
+            co_return co_await Promise(reply);
         }
-        const Promise<std::optional<HttpReply>> answer;
+        const Promise<std::optional<HttpReply>> reply;
     };
 
     void write(const Interlocutor& chat, const QString& text, std::chrono::seconds after = 1s)

@@ -3,8 +3,8 @@
 #include "core/messaging/protocol/packet_cursors.h"
 #include "core/messaging/protocol/server_packets.h"
 
-// Decode the incoming packets whose payload has a fixed layout. They throw a ProtocolError if the
-// payload is too short.
+// Functions that decode incoming packets whose payload has a fixed layout. They throw a
+// ProtocolError if the payload is too short.
 namespace fixed_layouts {
 
 QVServerWelcomeMessage readWelcome(PacketReader reader);

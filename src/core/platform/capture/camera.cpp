@@ -110,9 +110,9 @@ static QSize nearestSize(GstDevice* device, const char* format, QSize wanted)
         QSize size;
         const bool hasSize = gst_structure_get_int(offer, "width", &size.rwidth())
             && gst_structure_get_int(offer, "height", &size.rheight());
-        const auto distance = [wanted](QSize one) {
-            return std::abs(one.width() - wanted.width())
-                + std::abs(one.height() - wanted.height());
+        const auto distance = [wanted](QSize offered) {
+            return std::abs(offered.width() - wanted.width())
+                + std::abs(offered.height() - wanted.height());
         };
         if (hasSize && gst_structure_has_name(offer, format)
             && (nearest.isEmpty() || distance(size) < distance(nearest)))
@@ -171,13 +171,13 @@ bool Camera::Capture::start(QSize size, PictureShape shape)
     });
     gst_bin_add(GST_BIN(pipeline), source);
     const char* format = isJpeg ? jpegs : rawPictures;
-    const QSize taken = isWhole && device ? nearestSize(device, format, size) : size;
-    auto* chosen = isWhole && !taken.isEmpty()
-        ? gst_caps_new_simple(format, "width", G_TYPE_INT, taken.width(), "height", G_TYPE_INT,
-              taken.height(), nullptr)
+    const QSize captureSize = isWhole && device ? nearestSize(device, format, size) : size;
+    auto* sizeFilter = isWhole && !captureSize.isEmpty()
+        ? gst_caps_new_simple(format, "width", G_TYPE_INT, captureSize.width(), "height",
+              G_TYPE_INT, captureSize.height(), nullptr)
         : nullptr;
-    const bool isLinked = gst_element_link_filtered(source, input, chosen);
-    gst_clear_caps(&chosen);
+    const bool isLinked = gst_element_link_filtered(source, input, sizeFilter);
+    gst_clear_caps(&sizeFilter);
     gst_object_unref(input);
     gst_object_unref(output);
     return isLinked

@@ -6,12 +6,12 @@
 #include <memory>
 #endif
 
-#undef signals // a name of GLib's
+#undef signals // GLib uses this name
 #include <gst/gst.h>
 
 class QThreadPool;
 
-// To find, open or close a camera can take long, so it is done in this thread.
+// Cameras are found, opened and closed in this thread, because that can take long.
 QThreadPool& cameraThread();
 
 // The cameras of this machine. The program opens one list and never closes it, because GStreamer's

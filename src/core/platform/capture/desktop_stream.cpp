@@ -99,13 +99,13 @@ void DesktopStream::ask(
         });
 }
 
-void DesktopStream::handleResponse(uint refusal, const QVariantMap& results)
+void DesktopStream::handleResponse(uint code, const QVariantMap& results)
 {
-    static constexpr uint byUser = 1;
+    static constexpr uint cancelledByUser = 1;
     m_request.clear();
-    if (refusal == byUser)
+    if (code == cancelledByUser)
         Q_EMIT cancelled();
-    else if (refusal)
+    else if (code)
         fail(u"refused"_s);
     else
         (this->*m_next)(results);
@@ -120,7 +120,7 @@ void DesktopStream::selectSources(const QVariantMap& session)
         &DesktopStream::start);
 }
 
-void DesktopStream::start(const QVariantMap& /*nothing*/)
+void DesktopStream::start(const QVariantMap& /*results*/)
 {
     ask(u"Start"_s, {QVariant::fromValue(QDBusObjectPath(m_session)), QString()}, {},
         &DesktopStream::open);

@@ -12,7 +12,7 @@
 class QDBusUnixFileDescriptor;
 
 // Shares a window or a screen that the user chooses in the desktop's own dialog. This also works on
-// Wayland. The desktop shows that it is shared until this object is deleted.
+// Wayland. The desktop shows a notice about the sharing until this object is deleted.
 class DesktopStream : public ScreenStream {
     Q_OBJECT
 public:
@@ -20,7 +20,7 @@ public:
     ~DesktopStream() override;
 
 private Q_SLOTS:
-    void handleResponse(uint refusal, const QVariantMap& results);
+    void handleResponse(uint code, const QVariantMap& results);
     void end();
 
 private:
@@ -28,7 +28,7 @@ private:
 
     void ask(const QString& method, QVariantList arguments, QVariantMap options, Step next);
     void selectSources(const QVariantMap& session);
-    void start(const QVariantMap& nothing);
+    void start(const QVariantMap& results);
     void open(const QVariantMap& streams);
     void play(const QDBusUnixFileDescriptor& server, quint32 node, bool isWindow);
     void fail(const QString& reason);

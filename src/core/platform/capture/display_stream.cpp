@@ -11,21 +11,21 @@ using namespace std::chrono_literals;
 
 static constexpr auto interval = 66ms; // 15 pictures a second
 
-// Takes pictures in a background thread, one at a time.
+// Used in background threads, but never by two at the same time.
 class DisplayStream::Grabber {
 public:
     Frame grab(quint32 window)
     {
-        const auto hasId = [&](const auto& shown) { return shown.id == window; };
+        const auto hasId = [&](const auto& listed) { return listed.id == window; };
         if (std::ranges::none_of(m_display.windows(), hasId))
             return {.isGone = true};
-        return compare(m_display.pictureOfWindow(window));
+        return frameIfChanged(m_display.pictureOfWindow(window));
     }
 
-    Frame grab(QRect screen) { return compare(m_display.pictureOfScreen(screen)); }
+    Frame grab(QRect screen) { return frameIfChanged(m_display.pictureOfScreen(screen)); }
 
 private:
-    Frame compare(const QImage& picture)
+    Frame frameIfChanged(const QImage& picture)
     {
         const bool isSame = picture.size() == m_last.size()
             && std::memcmp(picture.constBits(), m_last.constBits(), size_t(picture.sizeInBytes()))
@@ -48,8 +48,8 @@ DisplayStream::DisplayStream(const QString& source)
     , m_grabber(std::make_shared<Grabber>())
 {
     connect(&m_frame, &QFutureWatcherBase::finished, this, [this] { publish(m_frame.result()); });
-    connect(&m_clock, &QTimer::timeout, this, &DisplayStream::takePicture);
-    m_clock.start(interval);
+    connect(&m_timer, &QTimer::timeout, this, &DisplayStream::takePicture);
+    m_timer.start(interval);
 }
 
 void DisplayStream::takePicture()
@@ -68,12 +68,12 @@ void DisplayStream::takePicture()
         QtConcurrent::run([=, grabber = m_grabber] { return grabber->grab(screen); }));
 }
 
-void DisplayStream::publish(const Frame& seen)
+void DisplayStream::publish(const Frame& frame)
 {
-    if (seen.isGone) {
-        m_clock.stop();
+    if (frame.isGone) {
+        m_timer.stop();
         Q_EMIT ended();
-    } else if (!seen.picture.isNull()) {
-        Q_EMIT pictureTaken(seen.picture);
+    } else if (!frame.picture.isNull()) {
+        Q_EMIT pictureTaken(frame.picture);
     }
 }

@@ -20,10 +20,10 @@ private:
     class Grabber;
 
     void takePicture();
-    void publish(const Frame& seen);
+    void publish(const Frame& frame);
 
     QString m_source;
     std::shared_ptr<Grabber> m_grabber;
     QFutureWatcher<Frame> m_frame;
-    QTimer m_clock;
+    QTimer m_timer;
 };

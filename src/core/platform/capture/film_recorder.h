@@ -14,7 +14,7 @@ public:
     using QObject::QObject;
     ~FilmRecorder() override { stop(); }
 
-    // All pictures must have this size. The file uses the disk of `folder`.
+    // Creates the file in `folder`. All pictures must have this size.
     void start(const QString& folder, QSize size);
     void add(const QImage& picture);
     void finish();

@@ -8,7 +8,7 @@
 #include <mutex>
 #endif
 
-#undef signals // a name of GLib's
+#undef signals // GLib uses this name
 #include <gst/app/gstappsink.h>
 #include <gst/video/video.h>
 

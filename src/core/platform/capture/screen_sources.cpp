@@ -11,7 +11,7 @@
 static constexpr QSize thumbnailSize(480, 320);
 
 struct ScreenSources::Display {
-    std::mutex use;
+    std::mutex mutex;
     DisplayPictures pictures;
 };
 
@@ -35,7 +35,7 @@ static QImage thumbnailOf(const QImage& picture)
 Task<std::vector<ScreenSource>> ScreenSources::windows() const
 {
     return runInBackground([display = m_display] {
-        const std::scoped_lock lock(display->use);
+        const std::scoped_lock lock(display->mutex);
         std::vector<ScreenSource> sources;
         for (const auto& [id, name] : display->pictures.windows()) {
             const QImage picture = thumbnailOf(display->pictures.pictureOfWindow(id));
@@ -52,11 +52,11 @@ Task<std::vector<ScreenSource>> ScreenSources::screens() const
     for (const QScreen* screen : QGuiApplication::screens())
         screens.emplace_back(screen->name(), screenArea(screen->name()));
     return runInBackground([display = m_display, screens] {
-        const std::scoped_lock lock(display->use);
+        const std::scoped_lock lock(display->mutex);
         std::vector<ScreenSource> sources;
         sources.reserve(screens.size());
-        for (const auto& [name, place] : screens)
-            sources.push_back({name, {}, thumbnailOf(display->pictures.pictureOfScreen(place))});
+        for (const auto& [name, area] : screens)
+            sources.push_back({name, {}, thumbnailOf(display->pictures.pictureOfScreen(area))});
         return sources;
     });
 }
@@ -66,8 +66,8 @@ QRect screenArea(const QString& name)
 {
     for (const QScreen* screen : QGuiApplication::screens()) {
         if (screen->name() == name) {
-            const QRect place = screen->geometry();
-            return {place.topLeft(), (QSizeF(place.size()) * screen->devicePixelRatio()).toSize()};
+            const QRect area = screen->geometry();
+            return {area.topLeft(), (QSizeF(area.size()) * screen->devicePixelRatio()).toSize()};
         }
     }
     return {};

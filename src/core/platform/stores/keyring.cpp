@@ -3,7 +3,7 @@
 #include <atomic>
 #include <mutex>
 
-#undef signals // a name of GLib's
+#undef signals // GLib uses this name
 #include <libsecret/secret.h>
 
 namespace {

@@ -21,7 +21,7 @@ CitySelectionCubit::CitySelectionCubit(QObject* parent)
 void CitySelectionCubit::changeText(const QString& text)
 {
     m_text = text;
-    m_waiting = m_clock->after(std::chrono::milliseconds(m_pause), [this] { search(); });
+    m_pauseTimer = m_clock->after(std::chrono::milliseconds(m_pause), [this] { search(); });
 }
 
 void CitySelectionCubit::search()

@@ -37,7 +37,7 @@ private:
     std::shared_ptr<CitySearchRepository> m_cities;
     std::shared_ptr<Clock> m_clock;
     int m_minLength = 3;
-    int m_pause = 300;
+    int m_pause = 300; // milliseconds
     QString m_text;
-    Subscription m_waiting;
+    Subscription m_pauseTimer;
 };

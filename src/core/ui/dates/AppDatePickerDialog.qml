@@ -6,7 +6,7 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// Asks for a day, in a dialog or in a phone's sheet. Days are texts, see CalendarDays.
+// Asks for a day, in a dialog or in a phone's sheet. Days have the format "2024-05-31".
 DialogPopup {
     id: root
 

@@ -10,7 +10,7 @@ T.AbstractMonthGrid {
     id: root
 
     required property string language
-    required property int calendarMonth // counted from the year 0, see CalendarDays
+    required property int calendarMonth // as in CalendarDays
     required property string firstDay
     required property string lastDay
     property string selectedDay

@@ -12,7 +12,7 @@ FocusScope {
     required property string firstDay
     required property string lastDay
     property string selectedDay
-    required property int month // the shown month, counted from the year 0
+    required property int month // the shown month, as in CalendarDays
     property bool focusShown: false
 
     readonly property int firstMonth: CalendarDays.monthOf(firstDay)

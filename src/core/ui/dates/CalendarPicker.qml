@@ -4,7 +4,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A calendar in which the user selects a day. Days are texts, see CalendarDays.
+// A calendar in which the user selects a day. Days have the format "2024-05-31".
 FocusScope {
     id: root
 
@@ -13,7 +13,7 @@ FocusScope {
     property string selectedDay
     property bool focusShown: false
 
-    property int month // the shown month, counted from the year 0
+    property int month // the shown month, as in CalendarDays
     property bool isYearView: false
 
     readonly property int firstMonth: CalendarDays.monthOf(firstDay)

@@ -5,7 +5,8 @@
 #include <QObject>
 
 // Calendar days as texts such as "2024-05-31". Unlike JavaScript's dates they have no time zone,
-// and their order as texts is their order in time. Months are counted from the year 0.
+// and their order as texts is their order in time. A month is the number of months since January of
+// the year 0.
 class CalendarDays : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -202,7 +202,7 @@ Task<ApiResult<MeetingService::Admission>> MeetingService::startNew(Interlocutor
     co_return Admission{meeting, answer->token};
 }
 
-// Whether the meeting has ended and nobody else is in its room.
+// Whether the meeting has ended and no other participant is in its room.
 bool MeetingService::isOver(const KnownMeeting& meeting, const CallRoom& room) const
 {
     return !m_known->find(meeting.meetingId) && isEmpty(room);

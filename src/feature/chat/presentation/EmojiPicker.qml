@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Chat
 import Orvo.Ui
 
-// The last chosen emoticons, followed by all emoticons, with a search field.
+// A search field, the recently used emoticons and, below them, all emoticons.
 FocusScope {
     id: root
 
@@ -35,7 +35,7 @@ FocusScope {
         hint: qsTr("Search emojis")
         onEdited: text => root.cubit.search(text)
         onCleared: root.cubit.search("")
-        KeyNavigation.down: latest
+        KeyNavigation.down: recentGrid
     }
 
     Item {
@@ -44,14 +44,14 @@ FocusScope {
         anchors.top: field.bottom
         anchors.bottom: parent.bottom
         anchors.margins: 8
-        anchors.rightMargin: 0 // each emoji includes a gap on its right
+        anchors.rightMargin: 0 // each emoticon includes a gap on its right
         clip: true
 
         // Scrolls together with the grid of all emoticons.
         Column {
-            id: recent
+            id: recentSection
 
-            y: -all.contentY - height
+            y: -allGrid.contentY - height
             z: 1
             width: parent.width
             visible: root.cubit.state.hasRecent && !root.cubit.state.isSearching
@@ -60,18 +60,18 @@ FocusScope {
                 text: qsTr("Recently used")
             }
             EmojiGrid {
-                id: latest
+                id: recentGrid
 
                 width: parent.width
                 height: contentHeight
                 interactive: false
                 emojis: root.cubit.recent
                 onChosen: emoji => root.choose(emoji)
-                KeyNavigation.down: all
+                KeyNavigation.down: allGrid
                 KeyNavigation.priority: KeyNavigation.AfterItem
                 onActiveFocusChanged: {
                     if (activeFocus)
-                        all.contentY = -all.topMargin;
+                        allGrid.contentY = -allGrid.topMargin;
                 }
             }
             Heading {
@@ -80,14 +80,14 @@ FocusScope {
         }
 
         EmojiGrid {
-            id: all
+            id: allGrid
 
             anchors.fill: parent
             emojis: root.cubit.emojis
             onChosen: emoji => root.choose(emoji)
             KeyNavigation.priority: KeyNavigation.AfterItem
 
-            topMargin: recent.visible ? recent.height : 0
+            topMargin: recentSection.visible ? recentSection.height : 0
             onTopMarginChanged: contentY = -topMargin
         }
     }

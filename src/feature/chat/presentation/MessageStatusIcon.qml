@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Shows whether an own message is being sent or has been sent.
+// Shows whether one of the user's messages is being sent or has been sent.
 SvgIcon {
     id: root
 

@@ -34,7 +34,7 @@ public:
     QString text;
     QList<MessageAttachment> attachments;
     QDateTime time;
-    QString sender; // empty for own messages
+    QString sender; // empty for the user's own messages
     QString senderName; // only the first name
     QStringList readers; // the users whose last read message this is
     bool isSending = false;

@@ -8,7 +8,7 @@
 #include "feature/conversations/domain/message_ack_tracker.h"
 #include "feature/conversations/domain/read_marks.h"
 
-// What a chat shows besides its messages.
+// The state of an open chat, without its messages.
 struct ChatMessagesState {
     Q_GADGET
     QML_VALUE_TYPE(chatMessagesState)

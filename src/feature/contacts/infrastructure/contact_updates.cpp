@@ -20,7 +20,7 @@ ContactUpdates::ContactUpdates(std::shared_ptr<QVClient> client,
         else if (const auto* profiles = std::get_if<QVServerExtendedStatusMessage>(&packet))
             storeVersions(*profiles);
     }));
-    // Nobody's presence is known without a connection.
+    // Without a connection, the contacts' presence is unknown.
     m_streams.push_back(m_client->live.number.subscribe([this](int connection) {
         if (connection == 0)
             m_directory->forgetPresences();

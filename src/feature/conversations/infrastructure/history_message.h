@@ -17,12 +17,11 @@ enum class HistoryMessageType : std::uint8_t {
     incomingTovric,
 };
 
-// A message in a reply of the history service. Its id already has the format of packets. Times are
-// in seconds since 1970.
+// A message in a reply of the history service.
 struct HistoryMessageRef {
-    QString qvMessageID;
+    QString qvMessageID; // as hexIdAsInPackets() returns it
     qint64 messageType = 0;
-    qint64 sentTime = 0;
+    qint64 sentTime = 0; // seconds since 1970
     qint64 senderType = 0;
     QString senderID;
     std::optional<QString> content;

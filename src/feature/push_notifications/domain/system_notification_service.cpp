@@ -5,7 +5,7 @@
 
 using namespace std::chrono_literals;
 
-// A conversation shows at most this many toasts within `burst`, because nobody could read more.
+// A conversation shows at most this many toasts within `burst`, because users can't read more.
 static constexpr int maxPerBurst = 3;
 static constexpr auto burst = 200ms;
 
