@@ -8,12 +8,12 @@
 
 using namespace Qt::StringLiterals;
 
-static QString hex(quint64 id)
+static QString toHex(quint64 id)
 {
     return QString::number(id, 16);
 }
 
-static quint64 id(const QJsonValue& value)
+static quint64 fromHex(const QJsonValue& value)
 {
     return value.toString().toULongLong(nullptr, 16);
 }
@@ -22,7 +22,7 @@ static QJsonObject toJson(const QHash<quint64, quint64>& removed)
 {
     QJsonObject json;
     for (const auto& [conversation, message] : removed.asKeyValueRange())
-        json[hex(conversation)] = hex(message);
+        json[toHex(conversation)] = toHex(message);
     return json;
 }
 
@@ -30,7 +30,7 @@ static QHash<quint64, quint64> removedFromJson(const QJsonObject& json)
 {
     QHash<quint64, quint64> removed;
     for (auto entry = json.begin(); entry != json.end(); ++entry)
-        removed[id(entry.key())] = id(entry.value());
+        removed[fromHex(entry.key())] = fromHex(entry.value());
     return removed;
 }
 
@@ -63,7 +63,7 @@ static QJsonObject toJson(const Account& account)
 {
     QJsonArray waiting;
     for (const auto message : account.waiting)
-        waiting.append(hex(message));
+        waiting.append(toHex(message));
     QJsonObject lastOnline;
     for (const auto& [installation, time] : account.lastOnline.asKeyValueRange())
         lastOnline[installation] = time;
@@ -132,7 +132,7 @@ static Account accountFromJson(const QJsonObject& json)
         .removedHistories = removedFromJson(json[u"removedHistories"_s].toObject()),
     };
     for (const auto& message : json[u"waiting"_s].toArray())
-        account.waiting.append(id(message));
+        account.waiting.append(fromHex(message));
     const auto lastOnline = json[u"lastOnline"_s].toObject();
     for (const auto& installation : lastOnline.keys())
         account.lastOnline[installation] = lastOnline[installation].toInteger();
@@ -198,14 +198,14 @@ static Organization organizationFromJson(const QJsonObject& json)
 
 static QJsonObject toJson(const Group& group)
 {
-    return {{u"id"_s, hex(group.id)}, {u"name"_s, group.name},
+    return {{u"id"_s, toHex(group.id)}, {u"name"_s, group.name},
         {u"members"_s, toJson(group.members)}, {u"version"_s, qint64(group.version)},
         {u"admins"_s, toJson(group.admins)}, {u"isClosed"_s, group.isClosed}};
 }
 
 static Group groupFromJson(const QJsonObject& json)
 {
-    Group group{.id = id(json[u"id"_s]),
+    Group group{.id = fromHex(json[u"id"_s]),
         .name = json[u"name"_s].toString(),
         .members = numbersFromJson(json[u"members"_s]),
         .version = quint32(json[u"version"_s].toInteger(1)),
@@ -219,11 +219,11 @@ static Group groupFromJson(const QJsonObject& json)
 static QJsonObject toJson(const Message& message)
 {
     return {
-        {u"id"_s, hex(message.id)},
-        {u"conversation"_s, hex(message.conversation)},
+        {u"id"_s, toHex(message.id)},
+        {u"conversation"_s, toHex(message.conversation)},
         {u"sender"_s, qint64(message.sender)},
         {u"receiver"_s, qint64(message.receiver)},
-        {u"group"_s, hex(message.group)},
+        {u"group"_s, toHex(message.group)},
         {u"time"_s, qint64(message.time)},
         {u"text"_s, message.text},
         {u"isCall"_s, message.isCall},
@@ -233,11 +233,11 @@ static QJsonObject toJson(const Message& message)
 static Message messageFromJson(const QJsonObject& json)
 {
     return {
-        .id = id(json[u"id"_s]),
-        .conversation = id(json[u"conversation"_s]),
+        .id = fromHex(json[u"id"_s]),
+        .conversation = fromHex(json[u"conversation"_s]),
         .sender = quint32(json[u"sender"_s].toInteger()),
         .receiver = quint32(json[u"receiver"_s].toInteger()),
-        .group = id(json[u"group"_s]),
+        .group = fromHex(json[u"group"_s]),
         .time = quint32(json[u"time"_s].toInteger()),
         .text = json[u"text"_s].toString(),
         .isCall = json[u"isCall"_s].toBool(),
@@ -249,8 +249,8 @@ static QJsonObject toJson(const ReadMark& mark)
     return {
         {u"reader"_s, qint64(mark.reader)},
         {u"interlocutor"_s, qint64(mark.interlocutor)},
-        {u"group"_s, hex(mark.group)},
-        {u"message"_s, hex(mark.message)},
+        {u"group"_s, toHex(mark.group)},
+        {u"message"_s, toHex(mark.message)},
         {u"time"_s, qint64(mark.time)},
     };
 }
@@ -260,8 +260,8 @@ static ReadMark readMarkFromJson(const QJsonObject& json)
     return {
         .reader = quint32(json[u"reader"_s].toInteger()),
         .interlocutor = quint32(json[u"interlocutor"_s].toInteger()),
-        .group = id(json[u"group"_s]),
-        .message = id(json[u"message"_s]),
+        .group = fromHex(json[u"group"_s]),
+        .message = fromHex(json[u"message"_s]),
         .time = quint32(json[u"time"_s].toInteger()),
     };
 }
@@ -280,13 +280,13 @@ DataFile::Serializer Company::snapshot() const
         [organizations = organizations, accounts = accounts, units = scheme.units,
             nextUnit = scheme.nextId, invitations = invitations, unitInvitations = unitInvitations,
             groups = groups, messages = messages, readMarks = readMarks] {
-            QJsonArray tree;
+            QJsonArray unitArray;
             for (const auto& [id, unit] : units)
-                tree.append(toJson(unit));
+                unitArray.append(toJson(unit));
             return QJsonDocument(QJsonObject{
                 {u"organizations"_s, toJson(organizations)},
                 {u"accounts"_s, toJson(accounts)},
-                {u"units"_s, tree},
+                {u"units"_s, unitArray},
                 {u"nextUnit"_s, nextUnit},
                 {u"invitations"_s, toJson(invitations)},
                 {u"unitInvitations"_s, toJson(unitInvitations)},

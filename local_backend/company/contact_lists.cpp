@@ -121,7 +121,8 @@ ContactListRecord& ContactLists::of(quint32 number)
 {
     auto& list = m_lists[number];
     if (list.owner == 0) {
-        // The time is a higher version than that of an earlier, lost list on the owner's devices.
+        // The owner's devices may still have a list from before the back end's data was deleted.
+        // The current time is a higher version than that of the old list.
         const auto now = QDateTime::currentSecsSinceEpoch();
         list = {.owner = number, .version = now, .groups = specialGroups()};
     }

@@ -10,5 +10,5 @@ void addDemonstrationCompany(Company& company);
 // Also adds messages from the last hours.
 void addDemonstrationWithMessages(Company& company);
 
-// Returns a list of the users who can sign in, to be printed at the start.
+// Returns the text that the back end prints at its start: who can sign in, and who is refused.
 QString signInGuide(const Company& company);

@@ -10,7 +10,7 @@ import Orvo.Ui
 Flow {
     id: root
 
-    readonly property var nothing: () => {}
+    readonly property var noAction: () => {}
 
     spacing: 32
 
@@ -30,7 +30,7 @@ Flow {
                 PrimaryButton {
                     text: "Variant"
                     variant: row.modelData
-                    action: root.nothing
+                    action: root.noAction
                 }
                 PrimaryButton {
                     text: "Disabled"
@@ -42,22 +42,22 @@ Flow {
             text: "With icons"
             leadingIcon: IconAssets.add_small
             trailingIcon: IconAssets.chevron_right
-            action: root.nothing
+            action: root.noAction
         }
         SecondaryButton {
             text: "With an icon"
             leadingIcon: IconAssets.download
-            action: root.nothing
+            action: root.noAction
         }
         SecondaryButton {
             text: "Loading"
             loading: true
-            action: root.nothing
+            action: root.noAction
         }
         PrimaryButton {
             width: parent.width
             text: "A label that is much too long for two lines ends with an ellipsis, however long it may be"
-            action: root.nothing
+            action: root.noAction
         }
     }
 
@@ -73,13 +73,13 @@ Flow {
                 text: "Micro button"
                 colors: modelData
                 icon: IconAssets.add_small
-                action: root.nothing
+                action: root.noAction
             }
         }
         MicroButton {
             text: "Loading"
             loading: true
-            action: root.nothing
+            action: root.noAction
         }
         MicroButton {
             text: "Disabled"
@@ -93,12 +93,12 @@ Flow {
             spacing: 8
 
             PrimaryIconButton {
-                action: root.nothing
+                action: root.noAction
             }
             PrimaryIconButton {}
             SmallIconButton {
                 text: "Expand"
-                action: root.nothing
+                action: root.noAction
             }
             SmallIconButton {
                 text: "Disabled"
@@ -107,23 +107,23 @@ Flow {
                 text: "Close"
                 style: AppTheme.overlayIconButton.buttonStyle
                 icon: IconAssets.close_big
-                action: root.nothing
+                action: root.noAction
             }
             TapTargetIconButton {
                 text: "Search"
                 icon: IconAssets.search
-                action: root.nothing
+                action: root.noAction
             }
             RoundAddButton {
                 normalColor: AppTheme.blue
                 hoverColor: AppTheme.green
-                action: root.nothing
+                action: root.noAction
             }
             KitBackIconButton {}
         }
         TappableSurface {
             text: "TappableSurface"
-            action: root.nothing
+            action: root.noAction
             padding: 12
             contentItem: AppText {
                 style: AppTextStyles.regular14
@@ -145,14 +145,14 @@ Flow {
 
         AnimatedLinkText {
             text: "AnimatedLinkText"
-            action: root.nothing
+            action: root.noAction
         }
         AnimatedLinkText {
             text: "AnimatedLinkText without an action"
         }
         KitBackButton {}
         RefreshLink {
-            action: root.nothing
+            action: root.noAction
         }
         KitLoader {}
         PageLoader {}

@@ -14,7 +14,7 @@ ColumnLayout {
         Component.onCompleted: submit()
     }
 
-    readonly property var nothing: () => {}
+    readonly property var noAction: () => {}
 
     component Sample: RowLayout {
         Layout.fillWidth: true
@@ -26,36 +26,36 @@ ColumnLayout {
     Sample {
         PrimaryButton {
             text: "Primary big"
-            action: root.nothing
+            action: root.noAction
         }
         PrimaryButton {
             text: "Primary small"
             small: true
-            action: root.nothing
+            action: root.noAction
         }
     }
     Sample {
         PrimaryButton {
             text: "Loader big"
             loading: true
-            action: root.nothing
+            action: root.noAction
         }
         PrimaryButton {
             text: "Loader small"
             small: true
             loading: true
-            action: root.nothing
+            action: root.noAction
         }
     }
     Sample {
         SecondaryButton {
             text: "Secondary big"
-            action: root.nothing
+            action: root.noAction
         }
         SecondaryButton {
             text: "Secondary small"
             small: true
-            action: root.nothing
+            action: root.noAction
         }
     }
     Sample {
@@ -82,23 +82,23 @@ ColumnLayout {
         PrimaryButton {
             text: "Alert button big"
             variant: AppTheme.dangerButton
-            action: root.nothing
+            action: root.noAction
         }
         PrimaryButton {
             text: "Alert button small"
             variant: AppTheme.dangerButton
             small: true
-            action: root.nothing
+            action: root.noAction
         }
     }
     Sample {
         SmallIconButton {
             text: "Small icon button"
-            action: root.nothing
+            action: root.noAction
         }
         MicroButton {
             text: "Micro button"
-            action: root.nothing
+            action: root.noAction
         }
     }
 

@@ -16,6 +16,6 @@ Location parseLocation(const QString& location);
 // The location without its query.
 QString pathOf(const Location& location);
 
-// The location for a route's path. Values for its parameters are inserted into the path, others
-// into the query.
+// The location for a route's path. The values of the path's parameters are inserted into the path,
+// all other values into the query.
 QString locationFor(const QString& path, QMap<QString, QString> values);

@@ -26,7 +26,7 @@ public:
     bool isTest() const { return ::isTest(); }
     bool isMobilePlatform() const { return ::isMobilePlatform(); }
 
-    // The size that the primary screen has for the window, without its frame and the desktop's
+    // The space for the window on the primary screen, without the window's frame and the desktop's
     // panels.
     Q_INVOKABLE static QSize availableScreenSize();
 

@@ -31,7 +31,7 @@ static std::shared_ptr<AuthenticatedScope> authenticatedScope(ServiceContainer& 
         container, *container.resolve<AuthenticatedScopeInitialiser>());
 }
 
-// Reads the open database. To open it again would need the keyring, which may be locked and ask for
+// Reads the open database. Opening it again would need the keyring, which may be locked and ask for
 // its password.
 static Task<std::optional<QString>> newestStoredMessageId(std::shared_ptr<LocalDatabase> database)
 {

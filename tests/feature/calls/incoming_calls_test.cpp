@@ -50,7 +50,7 @@ void IncomingCallsTest::onlyItsOwnSignalsEndACall()
     calls.known->apply(CallEndedSignal{u"second"_s});
     calls.known->apply(CallAnsweredSignal{u"second"_s});
     QCOMPARE(calls.shownId(), u"first"_s);
-    calls.known->apply(CallAnsweredSignal{u"first"_s}); // on the phone
+    calls.known->apply(CallAnsweredSignal{u"first"_s}); // answered on the user's phone
     QCOMPARE(calls.shownId(), QString());
 
     calls.ring(u"third"_s, jan);
@@ -67,15 +67,15 @@ void IncomingCallsTest::callsRingOneAfterTheOther()
         calls.ring(u"taken"_s, {u"4"_s, InterlocutorType::user});
         calls.ring(u"next"_s, jan);
         calls.ring(u"last"_s, {u"ab"_s, InterlocutorType::conference});
-        calls.known->apply(CallAnsweredSignal{u"taken"_s}); // on the phone
+        calls.known->apply(CallAnsweredSignal{u"taken"_s}); // answered on the user's phone
         QCOMPARE(calls.shownId(), u"first"_s);
     };
     const auto end = [&](const QString& id) { calls.known->apply(CallEndedSignal{id}); };
-    const auto join = [&](const ApiResult<MeetingTokenDto>& answer) {
+    const auto join = [&](const ApiResult<MeetingTokenDto>& result) {
         std::ignore = calls.incoming->join();
-        calls.services->reply(answer);
+        calls.services->reply(result);
     };
-    const std::vector<std::function<void()>> ways{
+    const std::vector<std::function<void()>> closingActions{
         [&] { end(u"first"_s); },
         [&] { calls.incoming->decline(); },
         [&] { calls.incoming->close(); },
@@ -88,7 +88,7 @@ void IncomingCallsTest::callsRingOneAfterTheOther()
             calls.incoming->close();
         },
     };
-    for (const auto& close : ways) {
+    for (const auto& close : closingActions) {
         ringAll();
         close();
         QCOMPARE(calls.shownId(), u"next"_s);
@@ -120,14 +120,14 @@ void IncomingCallsTest::simultaneousGroupCallsCountAsOne()
     calls.known->apply(CallEndedSignal{u"two"_s});
 
     ringBoth();
-    calls.known->apply(CallAnsweredSignal{u"two"_s}); // on the phone
+    calls.known->apply(CallAnsweredSignal{u"two"_s}); // answered on the user's phone
     QCOMPARE(calls.shownId(), QString());
     calls.known->apply(CallEndedSignal{u"one"_s});
     calls.known->apply(CallEndedSignal{u"two"_s});
 
     for (const auto& [over, goesOn] : {std::pair(u"one"_s, u"two"_s), {u"two"_s, u"one"_s}}) {
         ringBoth();
-        calls.known->apply(CallEndedSignal{over}); // both callers are in the other one
+        calls.known->apply(CallEndedSignal{over}); // both callers have joined the other call
         QCOMPARE(calls.shownId(), goesOn);
         QVERIFY(calls.known->find(goesOn));
         calls.known->apply(CallEndedSignal{goesOn});
@@ -158,7 +158,7 @@ void IncomingCallsTest::decliningCancelsTheJoining()
     QVERIFY(calls.services->rooms.empty());
 }
 
-// The signal of its end got lost.
+// The CallEndedSignal of the first call got lost.
 void IncomingCallsTest::theNextCallReplacesAnEndedOne()
 {
     const Ringing calls;
@@ -221,8 +221,8 @@ void IncomingCallsTest::callsThatTheServerDoesNotRepeatAreOver()
     const Ringing calls;
     calls.ring(u"over"_s, anna);
     calls.ring(u"goes on"_s, jan);
-    calls.known->beginComparison(); // the connection is lost again
     calls.known->beginComparison();
+    calls.known->beginComparison(); // after another lost connection
     calls.ring(u"goes on"_s, jan);
     QVERIFY(calls.known->find(u"over"_s));
     calls.known->endComparison();
@@ -246,7 +246,7 @@ void IncomingCallsTest::usersWhoCallEachOtherMeet()
     calls.services->rooms[1]->enter(anna.id);
     calls.clock->advance(std::chrono::seconds(10));
     calls.ring(u"odd"_s, anna);
-    QCOMPARE(calls.shownId(), QString()); // she is there already
+    QCOMPARE(calls.shownId(), QString()); // she is already in the call
 }
 
 void IncomingCallsTest::conversationsKnowTheirCalls()

@@ -204,7 +204,7 @@ struct QVServerForwardedMessageReadMessage {
 struct QVLoginOkMessage {
     static constexpr auto kind = QVServerMessageType::messageTypeSrvLoginOkGeneric;
     quint32 qvNumber = 0;
-    std::optional<QDateTime> time = {}; // of the server's clock
+    std::optional<QDateTime> time = {}; // by the server's clock
 
     bool operator==(const QVLoginOkMessage&) const = default;
 };
@@ -228,7 +228,7 @@ struct QVServerMessageReadMessage {
     quint64 messageId = 0;
     ProtocolUserId reader;
     InterlocutorAddress interlocutor;
-    quint64 readTimestamp = 0; // as received
+    quint64 readTimestamp = 0; // seconds since 1970
 
     bool operator==(const QVServerMessageReadMessage&) const = default;
 };

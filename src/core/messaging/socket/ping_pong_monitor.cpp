@@ -47,7 +47,7 @@ void PingPongMonitor::ping()
     states.publish(QVPingPongState::pingSent);
 }
 
-// Silence of the server doesn't count while own data is being sent: the ping may wait behind it.
+// The server's silence doesn't count while data is being sent, because the ping may wait behind it.
 void PingPongMonitor::awaitPong(qint64 bytesBefore)
 {
     m_nextSecond = m_clock->after(1s, [=, this] {

@@ -68,8 +68,8 @@ DesktopStream::~DesktopStream()
     close(m_session, sessionInterface);
 }
 
-// Sends a request to the portal. The response is a signal of the object `m_request`, which may only
-// come when the user has made a choice.
+// Sends a request to the portal and calls `next` with the response. The response may not arrive
+// until the user has made a choice.
 void DesktopStream::ask(
     const QString& method, QVariantList arguments, QVariantMap options, Step next)
 {
@@ -161,10 +161,10 @@ static QRect windowArea(const GstVideoFrame& frame)
 {
     const auto width = size_t(frame.info.width);
     const bool hasAlpha = GST_VIDEO_INFO_HAS_ALPHA(&frame.info);
-    const quint32 opaque
+    const quint32 alphaMask
         = hasAlpha ? 0xffU << 8 * GST_VIDEO_INFO_COMP_POFFSET(&frame.info, GST_VIDEO_COMP_A) : 0;
     const auto isWindowPixel
-        = [=](quint32 pixel) { return hasAlpha ? (pixel & opaque) == opaque : pixel != 0; };
+        = [=](quint32 pixel) { return hasAlpha ? (pixel & alphaMask) == alphaMask : pixel != 0; };
     QRect area;
     for (int row = 0; row < frame.info.height; ++row) {
         const auto* line = static_cast<const uchar*>(frame.data[0])

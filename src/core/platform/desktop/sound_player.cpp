@@ -115,7 +115,7 @@ static bool hasPlayed(int error)
 
 void SoundPlayer::start(Sound sound, const std::function<void(bool)>& finished)
 {
-    m_isUsed = true;
+    m_hasPlayed = true;
     soundThread().start([device = m_device, sound, finished] {
         device->play(sound, [finished](int error) {
             QMetaObject::invokeMethod(
@@ -134,6 +134,6 @@ Task<bool> SoundPlayer::play(Sound sound)
 
 void SoundPlayer::stop(Sound sound)
 {
-    if (m_isUsed)
+    if (m_hasPlayed)
         soundThread().start([device = m_device, sound] { device->stop(sound); });
 }

@@ -3,7 +3,7 @@
 #include "core/async/task.h"
 
 // Plays the program's four sounds. A missing or blocked sound server has no effect on the rest of
-// the program. A sound that is still playing starts again.
+// the program. Playing a sound that isn't over yet restarts it.
 class SoundPlayer : public KeptAlive {
 public:
     SoundPlayer();
@@ -18,8 +18,8 @@ public:
         start(Sound::callEnded, [](bool) { });
     }
 
-    // The tasks end with the sound. They return false if it was stopped or can't be played; the
-    // caller must not repeat it then.
+    // Each task ends when its sound ends. It returns false if the sound was stopped or can't be
+    // played; a caller that repeats the sound must then give up.
     Task<bool> playIncomingCallRing() { return play(Sound::incomingCall); }
     void stopIncomingCallRing() { stop(Sound::incomingCall); }
     Task<bool> playDialingTone() { return play(Sound::dialing); }
@@ -34,5 +34,5 @@ private:
     void stop(Sound sound);
 
     std::shared_ptr<Device> m_device;
-    bool m_isUsed = false;
+    bool m_hasPlayed = false;
 };

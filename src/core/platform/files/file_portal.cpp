@@ -19,7 +19,7 @@ static const QString portal = u"org.freedesktop.portal.Desktop"_s;
 
 static const QString requestInterface = u"org.freedesktop.portal.Request"_s;
 
-PortalAnswer::PortalAnswer(const QString& requestPath, Promise<ChosenFile> answer)
+PortalResponse::PortalResponse(const QString& requestPath, Promise<ChosenFile> answer)
     : m_answer(std::move(answer))
 {
     QDBusConnection::sessionBus().connect(portal, requestPath, requestInterface, u"Response"_s,
@@ -27,7 +27,7 @@ PortalAnswer::PortalAnswer(const QString& requestPath, Promise<ChosenFile> answe
 }
 
 // `outcome` is useless, because desktops report an error when the user closes the dialog.
-void PortalAnswer::finish(uint /*outcome*/, const QVariantMap& results)
+void PortalResponse::finish(uint /*outcome*/, const QVariantMap& results)
 {
     const QUrl chosen(results[u"uris"_s].toStringList().value(0));
     const auto path = chosen.isLocalFile() ? ChosenFile(chosen.toLocalFile()) : std::nullopt;
@@ -109,7 +109,7 @@ Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(
     QString title, FileFilter filter, Promise<ChosenFile> answer)
 {
     const QString token = newPortalToken();
-    const PortalAnswer listener(portalRequestPath(token), answer);
+    const PortalResponse listener(portalRequestPath(token), answer);
     QDBusServiceWatcher watcher(
         portal, QDBusConnection::sessionBus(), QDBusServiceWatcher::WatchForUnregistration);
     QObject::connect(

@@ -25,16 +25,17 @@ struct FileFilter {
 Task<std::expected<ChosenFile, NoFileDialog>> chooseFileOnDesktop(
     QString title, FileFilter filter, Promise<ChosenFile> answer);
 
-// Whether the desktop keeps that dialog above the window. Otherwise a click on the window hides it.
+// Whether the desktop keeps its file dialog above Orvo's window. Otherwise a click on the window
+// hides the dialog.
 bool isFileDialogKeptAbove();
 
-// Receives the portal's response to one request, which is a signal.
-class PortalAnswer : public QObject {
+// Receives the D-Bus signal with which the desktop's portal responds to one request.
+class PortalResponse : public QObject {
     Q_OBJECT
 
 public:
     // `requestPath` is the D-Bus path of the request.
-    PortalAnswer(const QString& requestPath, Promise<ChosenFile> answer);
+    PortalResponse(const QString& requestPath, Promise<ChosenFile> answer);
 
 private Q_SLOTS:
     void finish(uint outcome, const QVariantMap& results);

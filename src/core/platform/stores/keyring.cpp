@@ -14,7 +14,7 @@ GDBusConnection* sessionBus()
 {
     static GDBusConnection* const bus = [] {
         GDBusConnection* session = g_bus_get_sync(G_BUS_TYPE_SESSION, nullptr, nullptr);
-        if (session) // otherwise the program would exit when the bus ends
+        if (session) // otherwise the program would exit when the connection is lost
             g_dbus_connection_set_exit_on_close(session, false);
         return session;
     }();
@@ -51,7 +51,7 @@ public:
             return hasNoCollection() ? KeyringState::missing : KeyringState::unknown;
         if (*locked) // a search might ask the user for a password
             return KeyringState::locked;
-        g_autoptr(GVariant) found = secrets(key);
+        g_autoptr(GVariant) found = findSecrets(key);
         if (!found)
             return KeyringState::unknown;
         // An open keyring may still hide our secrets: the user may have to allow each program to
@@ -78,7 +78,7 @@ public:
         askUser("Unlock", g_variant_new("(@ao)", g_variant_new_objv(&collection, 1)), "(aoo)");
         if (isLocked() != false)
             return;
-        g_autoptr(GVariant) found = secrets({});
+        g_autoptr(GVariant) found = findSecrets({});
         if (!found)
             return;
         g_autoptr(GVariant) hidden = g_variant_get_child_value(found, 1);
@@ -87,8 +87,8 @@ public:
 
     Answer read(const QString& key) override
     {
-        return ask(key, [](GHashTable* names, GError** error) {
-            char* secret = secret_password_lookupv_sync(&schema, names, nullptr, error);
+        return callWithRetry(key, [](GHashTable* attributes, GError** error) {
+            char* secret = secret_password_lookupv_sync(&schema, attributes, nullptr, error);
             const auto found = secret ? std::optional(QString::fromUtf8(secret)) : std::nullopt;
             secret_password_free(secret);
             return found;
@@ -97,8 +97,8 @@ public:
 
     Answer write(const QString& key, const QString& secret) override
     {
-        return ask(key, [&](GHashTable* names, GError** error) {
-            secret_password_storev_sync(&schema, names, SECRET_COLLECTION_DEFAULT, program,
+        return callWithRetry(key, [&](GHashTable* attributes, GError** error) {
+            secret_password_storev_sync(&schema, attributes, SECRET_COLLECTION_DEFAULT, program,
                 secret.toUtf8().constData(), nullptr, error);
             return std::nullopt;
         });
@@ -106,8 +106,8 @@ public:
 
     Answer remove(const QString& key) override
     {
-        return ask(key, [](GHashTable* names, GError** error) {
-            secret_password_clearv_sync(&schema, names, nullptr, error);
+        return callWithRetry(key, [](GHashTable* attributes, GError** error) {
+            secret_password_clearv_sync(&schema, attributes, nullptr, error);
             return std::nullopt;
         });
     }
@@ -138,14 +138,14 @@ private:
 
     // Returns the paths of the readable secrets and those of the locked ones. An empty key stands
     // for all secrets of Orvo.
-    static GVariant* secrets(const QString& key)
+    static GVariant* findSecrets(const QString& key)
     {
-        GVariantBuilder names;
-        g_variant_builder_init(&names, G_VARIANT_TYPE("a{ss}"));
-        g_variant_builder_add(&names, "{ss}", "server", program);
+        GVariantBuilder attributes;
+        g_variant_builder_init(&attributes, G_VARIANT_TYPE("a{ss}"));
+        g_variant_builder_add(&attributes, "{ss}", "server", program);
         if (!key.isEmpty())
-            g_variant_builder_add(&names, "{ss}", "user", key.toUtf8().constData());
-        return service.call("SearchItems", g_variant_new("(a{ss})", &names), "(aoao)");
+            g_variant_builder_add(&attributes, "{ss}", "user", key.toUtf8().constData());
+        return service.call("SearchItems", g_variant_new("(a{ss})", &attributes), "(aoao)");
     }
 
     // Calls a method that may need the user's consent. The service then returns the path of a
@@ -184,14 +184,14 @@ private:
     }
 
     // libsecret keeps calling a service that has ended, even if a new one is running. So after an
-    // error it is disconnected, and the call is repeated once.
-    static Answer ask(const QString& key, auto call)
+    // error this disconnects libsecret and repeats the call once.
+    static Answer callWithRetry(const QString& key, auto call)
     {
-        g_autoptr(GHashTable) names = secret_attributes_build(&schema, "user",
+        g_autoptr(GHashTable) attributes = secret_attributes_build(&schema, "user",
             key.toUtf8().constData(), "server", program, "type", "plaintext", nullptr);
         for (bool isRepeated = false;; isRepeated = true) {
             g_autoptr(GError) error = nullptr;
-            std::optional<QString> answer = call(names, &error);
+            std::optional<QString> answer = call(attributes, &error);
             if (!error)
                 return answer;
             if (isRepeated)
@@ -237,7 +237,7 @@ public:
 
     void open() override
     {
-        const int wallet = number(
+        const int wallet = callForNumber(
             "open", g_variant_new("(sxs)", m_name.constData(), gint64(0), program), noTimeout);
         const bool isDenied = wallet < 0 && isOpen(g_variant_new("(s)", m_name.constData()));
         m_handle = isDenied ? denied : wallet;
@@ -246,7 +246,7 @@ public:
     Answer read(const QString& key) override
     {
         const int wallet = m_handle;
-        if (number("entryType", entry(wallet, key)) == password) {
+        if (callForNumber("entryType", entry(wallet, key)) == password) {
             g_autoptr(GVariant) answer = wallets.call("readPassword", entry(wallet, key), "(s)");
             const char* secret = nullptr;
             if (answer)
@@ -263,14 +263,14 @@ public:
     {
         GVariant* arguments = g_variant_new("(issss)", m_handle.load(), program,
             key.toUtf8().constData(), secret.toUtf8().constData(), program);
-        return number("writePassword", arguments) == 0 ? Answer() : refused();
+        return callForNumber("writePassword", arguments) == 0 ? Answer() : refused();
     }
 
     Answer remove(const QString& key) override
     {
-        number("removeEntry", entry(m_handle, key)); // also fails if there is no such entry
-        const Answer left = read(key);
-        return left && *left ? refused() : left;
+        callForNumber("removeEntry", entry(m_handle, key)); // also fails if there is no such entry
+        const Answer remaining = read(key);
+        return remaining && *remaining ? refused() : remaining;
     }
 
 private:
@@ -288,7 +288,7 @@ private:
         return g_variant_new("(isss)", wallet, program, key.toUtf8().constData(), program);
     }
 
-    static int number(const char* method, GVariant* arguments, int timeout = -1)
+    static int callForNumber(const char* method, GVariant* arguments, int timeout = -1)
     {
         g_autoptr(GVariant) answer = wallets.call(method, arguments, "(i)", timeout);
         int value = -1;

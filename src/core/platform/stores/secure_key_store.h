@@ -26,8 +26,8 @@ public:
     // Whether secrets can be read without asking the user for a password.
     virtual Task<bool> isOpen() { co_return true; }
 
-    // Like isOpen(), but first tries a key service again that didn't respond earlier. This drops
-    // the secrets that are kept in memory, so no user may be signed in.
+    // Like isOpen(), but if the key service didn't respond earlier, tries it again first. This may
+    // drop the secrets that are kept in memory, so no user may be signed in.
     virtual Task<bool> isOpenAgain() { return isOpen(); }
 
     // False if new secrets are lost when the program ends.

@@ -31,7 +31,7 @@ public:
     // The part of the line height that belongs above the text. Qt adds all of it below the text.
     qreal halfLeading() const;
 
-    // How much too low a document with this line height draws its text.
+    // The distance by which a document with this line height draws its text too low.
     qreal documentShift() const;
 
     Q_INVOKABLE TextStyle withColor(const QColor& color) const;

@@ -12,7 +12,8 @@ static QString numberKey(const SignInIdentity& identity)
     return u"qv_number_"_s + identity.text.toLower();
 }
 
-// Stored data belongs to a QV number. That of an e-mail address is known after its first sign-in.
+// Data is stored under the user's QV number. For an e-mail address, the number is null before the
+// first sign-in.
 Task<std::optional<quint32>> AuthenticationService::userNumber(SignInIdentity identity)
 {
     if (identity.type == SignInIdentityType::numerical)

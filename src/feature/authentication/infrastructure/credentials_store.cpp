@@ -9,35 +9,36 @@ using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
 static const QString credentialsKey = u"qv_credentials"_s;
-static constexpr int attempts = 5;
+static constexpr int maxAttempts = 5;
 
 static QString retryText(const QString& name, int attempt)
 {
-    return u"CredentialsStore %1 failed! retrying... %2/%3"_s.arg(name).arg(attempt).arg(attempts);
+    return u"CredentialsStore %1 failed! retrying... %2/%3"_s.arg(name).arg(attempt).arg(
+        maxAttempts);
 }
 
-// Repeats an access until it succeeds, up to `attempts` times, and returns the last result.
+// Repeats an access until it succeeds, up to `maxAttempts` times, and returns the last result.
 template <class Access>
 static auto retryAsync(std::shared_ptr<Clock> clock, QString name, std::chrono::milliseconds pause,
     Access access) -> decltype(access())
 {
     for (int attempt = 1;; ++attempt) {
         auto result = co_await access();
-        if (result || attempt == attempts)
+        if (result || attempt == maxAttempts)
             co_return result;
         co_await waitFor(clock, pause);
         logInfo(retryText(name, attempt));
     }
 }
 
-// Outside production, users are asked to report an access that keeps failing.
+// If the access keeps failing, opens a mail draft with the error, except in production.
 template <class Access>
 static Task<> changeOrReport(std::shared_ptr<Clock> clock, SendCrashReportUseCase sendCrashReport,
     QString name, std::chrono::milliseconds pause, Access access)
 {
     const auto result = co_await retryAsync(clock, name, pause, access);
     if (!result && isNonProd())
-        sendCrashReport(retryText(name, attempts - 1));
+        sendCrashReport(retryText(name, maxAttempts - 1));
 }
 
 Task<std::expected<std::optional<SignInCredentials>, SecureKeyStoreError>>

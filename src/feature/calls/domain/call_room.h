@@ -29,7 +29,7 @@ struct CallParticipant {
     int loudness = 0; // 0: silent; higher for louder participants
     QDateTime lastSpokeAt; // end of the last speech; invalid if there was none
     std::vector<CallTrack> tracks;
-    bool isMissing = false; // after a lost connection; may still return
+    bool isMissing = false; // has lost the connection and may return
 
     bool isSpeaking() const { return loudness > 0; }
 
@@ -50,7 +50,7 @@ struct CallPeople {
     CallParticipant self;
     std::vector<CallParticipant> others;
     bool isConnected = true;
-    bool hasOtherHungUp = false; // the last one who left did so on purpose
+    bool hasOtherHungUp = false; // the last participant who left did so on purpose
 
     bool hasConnectedOthers() const
     {
@@ -84,8 +84,8 @@ public:
     const Stream<CallSource> notSent = m_notSent; // the server has refused a source that was on
 
     // Delivers the pictures of a track, beginning with the latest one. `track` may be the user's
-    // own. The server sends only followed tracks, hardly larger than the largest `size` in which
-    // one of their followers shows them.
+    // own. `size` is the size in which the follower shows them. The server sends only followed
+    // tracks, in about the largest of these sizes.
     [[nodiscard]] virtual Subscription followPictures(
         const QString& track, QSize size, PictureFollower follower)
         = 0;
@@ -109,8 +109,8 @@ public:
     using TokenSource = std::function<Task<ApiResult<MeetingTokenDto>>()>;
 
     // Fails after some seconds without a connection. Microphone and camera are off at first. Tokens
-    // expire after an hour, so `renew` must return a new one for the return after a lost
-    // connection.
+    // expire after an hour, so `renew` must return a new one for joining the room again after a
+    // lost connection.
     virtual Task<ApiResult<std::shared_ptr<CallRoom>>> join(QString token, TokenSource renew = {})
         = 0;
 };

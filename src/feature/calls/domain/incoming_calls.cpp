@@ -34,7 +34,7 @@ static bool isAnsweredWith(const KnownMeeting& call, const KnownMeeting& other)
         || (call.interlocutor == other.interlocutor && call.interlocutor.isConference());
 }
 
-// A caller who calls again has left the former call, even if the signal of its end got lost. A call
+// A caller who calls again has left the former call, even if its CallEndedSignal got lost. A call
 // from a person whom the user is calling is shown, too: otherwise both would wait in two rooms.
 void IncomingCalls::announce(const KnownMeeting& meeting)
 {

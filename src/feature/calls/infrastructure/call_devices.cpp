@@ -78,7 +78,7 @@ void CallDevices::updateMicrophone()
         return;
     const bool isMissing = m_sound->devices(SoundKind::microphone).empty();
     if (isMissing && !lacksMicrophone.value()) {
-        // Without speakers there is no sound server. It may be restarting.
+        // If there are no speakers either, the sound server is missing and may be restarting.
         const bool isExpected
             = m_isMicrophoneOn || (!m_isMuted && m_sound->devices(SoundKind::speaker).empty());
         m_microphoneDeadline = isExpected ? QDeadlineTimer(microphoneTimeout) : QDeadlineTimer();

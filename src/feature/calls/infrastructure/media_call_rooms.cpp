@@ -311,7 +311,7 @@ private:
     QString m_token;
     CallRooms::TokenSource m_renew;
     bool m_isTokenNew = false; // or is being renewed
-    bool m_isOver = false; // the server says so, but others may still return
+    bool m_isOver = false; // the service no longer knows the call; participants may return
     bool m_isMicrophoneOn = false;
     std::map<CallSource, QSize> m_pictures; // sizes of the sources that are on
     bool m_isDisconnected = false;

@@ -22,12 +22,12 @@ QStringList contactGroupPath(const ContactList& list, const Contact& contact)
             next = id;
     }
     QStringList path;
-    QSet<qint64> passed; // against a cycle of parents
-    while (next && path.size() <= maxNestedGroups && !passed.contains(*next)) {
+    QSet<qint64> visited; // the parents may form a cycle
+    while (next && path.size() <= maxNestedGroups && !visited.contains(*next)) {
         const auto group = std::ranges::find(list.groups, *next, &ContactGroup::id);
         if (group == list.groups.end())
             break;
-        passed.insert(*next);
+        visited.insert(*next);
         path.prepend(group->name);
         next = group->parentId;
     }

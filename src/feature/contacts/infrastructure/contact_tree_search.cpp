@@ -24,13 +24,13 @@ struct FollowedSearch : KeptAlive {
     QString text;
     std::function<void(const QList<FoundContact>&)> listener;
     NewestAnswer searches;
-    Subscription book;
+    Subscription bookChanges;
 
-    Task<> find(std::shared_ptr<const ContactBook> searched)
+    Task<> find(std::shared_ptr<const ContactBook> book)
     {
         const auto isNewest = searches.begin();
-        const auto found = co_await runInBackground(
-            [searched, text = text] { return findContacts(searched, text); });
+        const auto found
+            = co_await runInBackground([book, text = text] { return findContacts(book, text); });
         if (isNewest())
             listener(found);
     }
@@ -44,10 +44,10 @@ Subscription ContactTreeSearch::follow(
     const auto search = std::make_shared<FollowedSearch>();
     search->text = text;
     search->listener = std::move(listener);
-    search->book = m_directory->book.subscribe(
+    search->bookChanges = m_directory->book.subscribe(
         [raw = search.get()](const auto& book) { std::ignore = raw->find(book); });
     return Subscription(std::shared_ptr<void>(search.get(), [search](void*) {
         search->searches.drop();
-        search->book = {};
+        search->bookChanges = {};
     }));
 }

@@ -9,13 +9,13 @@ TemporaryContacts::TemporaryContacts(std::shared_ptr<QVClient> client,
     std::shared_ptr<ContactStore> store, std::shared_ptr<ContactDirectory> directory,
     std::shared_ptr<ConversationList> conversations,
     std::shared_ptr<ConferenceInfoLocalRepository> groups,
-    std::shared_ptr<PublicProfileRepository> people, const std::shared_ptr<SignedInUser>& user)
+    std::shared_ptr<PublicProfileRepository> profiles, const std::shared_ptr<SignedInUser>& user)
     : m_client(std::move(client))
     , m_store(std::move(store))
     , m_directory(std::move(directory))
     , m_conversations(std::move(conversations))
     , m_groups(std::move(groups))
-    , m_people(std::move(people))
+    , m_profiles(std::move(profiles))
     , m_ownNumber(user->number)
 {
 }
@@ -33,10 +33,10 @@ Subscription TemporaryContacts::start()
         }),
         m_directory->book.subscribe([this](const auto&) {
             m_checked.clear();
-            addPartners();
+            addInterlocutors();
             addMembers();
         }),
-        m_conversations->conversations.subscribe([this](const auto&) { addPartners(); }),
+        m_conversations->conversations.subscribe([this](const auto&) { addInterlocutors(); }),
         m_groups->watchMembers().subscribe([this](const std::vector<Interlocutor>& members) {
             m_members = members;
             addMembers();
@@ -54,7 +54,7 @@ void TemporaryContacts::update()
     std::ignore = askForAllPresences();
 }
 
-void TemporaryContacts::addPartners()
+void TemporaryContacts::addInterlocutors()
 {
     if (const auto& conversations = m_conversations->conversations.value())
         addStrangers(*conversations, &ListedConversation::interlocutor);
@@ -136,7 +136,7 @@ Task<> TemporaryContacts::fetchNext()
         m_requestedVersions[next.number] = next.version;
         logInfo(QStringLiteral("Fetching new data for contact %1").arg(next.number));
         const ApiResult<PublicProfile> profile
-            = co_await m_people->fetchPublicProfile(QString::number(next.number));
+            = co_await m_profiles->fetchPublicProfile(QString::number(next.number));
         const auto attributes = profile ? temporaryContactAttributesFromProfile(*profile)
                                         : std::vector<ContactAttribute>();
         if (attributes.empty())

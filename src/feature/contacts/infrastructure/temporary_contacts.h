@@ -15,7 +15,8 @@ public:
         std::shared_ptr<ContactDirectory> directory,
         std::shared_ptr<ConversationList> conversations,
         std::shared_ptr<ConferenceInfoLocalRepository> groups,
-        std::shared_ptr<PublicProfileRepository> people, const std::shared_ptr<SignedInUser>& user);
+        std::shared_ptr<PublicProfileRepository> profiles,
+        const std::shared_ptr<SignedInUser>& user);
 
     // Runs until the subscription is dropped.
     [[nodiscard]] Subscription start();
@@ -24,7 +25,7 @@ public:
 
 private:
     void update();
-    void addPartners();
+    void addInterlocutors();
     void addMembers();
     template <class People, class Projection = std::identity>
     void addStrangers(const People& people, Projection interlocutorOf = {});
@@ -38,7 +39,7 @@ private:
     std::shared_ptr<ContactDirectory> m_directory;
     std::shared_ptr<ConversationList> m_conversations;
     std::shared_ptr<ConferenceInfoLocalRepository> m_groups;
-    std::shared_ptr<PublicProfileRepository> m_people;
+    std::shared_ptr<PublicProfileRepository> m_profiles;
     quint32 m_ownNumber;
 
     std::vector<Interlocutor> m_members; // members of all groups
@@ -46,6 +47,6 @@ private:
     std::vector<qint64> m_numbersToStore;
     bool m_isStoring = false;
     std::vector<OutdatedProfile> m_outdated;
-    QHash<qint64, qint64> m_requestedVersions; // by number; pending or failed
+    QHash<qint64, qint64> m_requestedVersions; // of pending and failed requests, by number
     int m_runningFetches = 0;
 };

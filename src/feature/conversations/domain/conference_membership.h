@@ -15,8 +15,9 @@ struct ConferenceMembership {
     std::shared_ptr<Acknowledgements> numbers;
     std::shared_ptr<MessageRepository> messages;
 
-    // Posts the text that announces one of the actions below to the group. It is never sent again.
-    // A refusal counts as success, because a member without the right to post can still leave.
+    // Posts the text that announces one of the actions below to the group. If the text gets lost,
+    // it isn't sent again. A refusal counts as success, because a member without the right to post
+    // can still leave.
     Task<ApiResult<>> postMembershipSystemText(
         this ConferenceMembership self, quint64 conferenceId, QString text);
 

@@ -71,7 +71,7 @@ private:
     std::optional<ConversationDetails> m_details;
     ConversationsModel m_model;
     ListedConversations m_conversations; // currently shown
-    std::optional<ConversationQuery> m_filter; // that they match; null: all conversations
+    std::optional<ConversationQuery> m_filter; // of m_conversations; null: all conversations
     bool m_isShowPending = false;
     int m_first = 0;
     int m_last = -1; // until the view reports its rows

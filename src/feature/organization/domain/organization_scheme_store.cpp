@@ -13,8 +13,9 @@ const SchemeGroups& OrganizationSchemeStore::groups() const
     return m_scheme.value() ? m_scheme.value()->groups() : none;
 }
 
-// The service refuses the scheme of a new company, which has none yet: then a default one is
-// created. Users who are no longer administrators get the same refusal, and mustn't create one.
+// If the company is new and has no scheme yet, the service refuses the request, and this creates a
+// default scheme. Users who are no longer administrators get the same refusal but mustn't create
+// one.
 Task<ApiResult<CompanyScheme>> OrganizationSchemeStore::fetchOrganizationScheme(
     WhenOffline whenOffline)
 {

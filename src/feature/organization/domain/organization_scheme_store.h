@@ -3,8 +3,8 @@
 #include "feature/organization/domain/organization_scheme_repository.h"
 #include "feature/organization/domain/own_organization.h"
 
-// The company's scheme, shared by all views. Code that changes the company at the service also
-// calls edit().
+// The company's scheme, shared by all views. Code that changes the scheme at the service must also
+// call edit().
 class OrganizationSchemeStore : public KeptAlive {
     ValuePublisher<std::optional<OrganizationScheme>> m_scheme{std::nullopt};
 
@@ -25,8 +25,9 @@ public:
     Task<ApiResult<OrganizationInfo>> organizationInfo(
         WhenOffline whenOffline = WhenOffline::waits);
 
-    // Returns false if the change doesn't fit the loaded scheme.
     using Edit = std::function<bool(SchemeGroups&)>;
+
+    // Returns false if the change doesn't fit the loaded scheme.
     bool edit(const Edit& change);
 
 private:

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// Searches the contacts while the user types, on a phone.
+// The phone's page that searches the contacts while the user types.
 PageScaffold {
     id: root
 

@@ -32,7 +32,7 @@ Task<> ReadMarks::markConversationRead(Interlocutor interlocutor, QString messag
         UnsentReadMarkEntityTable::insert(transaction, unsent, OnConflict::replace);
         return true;
     };
-    bool isNew = true; // also if the disk is full
+    bool isNew = true; // stays true if the disk is full
     if (!co_await tryToWrite(
             m_database, [&](SqlConnection& transaction) { isNew = store(transaction); }))
         std::ignore = m_database->writeWhenPossible(store);

@@ -61,15 +61,15 @@ void storeOlderPage(SqlConnection& connection, const Interlocutor& interlocutor,
 static bool hasMessagesBefore(
     SqlConnection& connection, const Interlocutor& interlocutor, const QString& messageId)
 {
-    const auto isIn = [&](const QByteArray& table, const QByteArray& condition) {
+    const auto existsIn = [&](const QByteArray& table, const QByteArray& condition) {
         return connection
             .first<qint64>(
                 "SELECT 1 FROM " + table + " WHERE " + condition + " AND message_id < ? LIMIT 1",
                 interlocutor.id, messageId)
             .has_value();
     };
-    return isIn("incoming_message_entity", incomingFrom(interlocutor))
-        || isIn("sent_message_entity", sentTo(interlocutor));
+    return existsIn("incoming_message_entity", incomingFrom(interlocutor))
+        || existsIn("sent_message_entity", sentTo(interlocutor));
 }
 
 bool needsOlderPage(

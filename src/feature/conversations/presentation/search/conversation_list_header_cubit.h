@@ -37,7 +37,7 @@ struct ConversationListHeaderState {
 
 public:
     ConversationListContent::Type content = ConversationListContent::AllConversations;
-    QString searchText; // that the found messages contain
+    QString searchText; // of the found messages
 
     bool operator==(const ConversationListHeaderState&) const = default;
 };
