@@ -64,7 +64,7 @@ SelectableAppText {
         update();
     }
     onStyleChanged: update()
-    onMaximumWidthChanged: alignColumns()
+    onMaxWidthChanged: alignColumns()
     onLinkActivated: link => open(link)
     onSelectedTextChanged: Qt.callLater(offerSelection)
 
