@@ -26,8 +26,8 @@
 //   POST /close     {"room": "a"}                   closes a call's room
 //   POST /extras    {"room": "a", "people": [{"number": 1001, "name": "Anna", "level": 0.5}]}
 //                   adds simulated participants to a call, sets how loudly they speak, and removes
-//                   those that are no longer listed. For a user who has joined, it only sets the
-//                   level. Without "room", it uses the room that was joined last
+//                   participants who are no longer listed. For a user who has joined, it only sets
+//                   the level. Without "room", it uses the room that was joined last
 //   GET  /admission/ROOM/NUMBER/SECONDS             returns a token with which the user can join a
 //                   call's room for so many seconds; the room needn't exist
 //   GET  /received  returns the messages and requests received since the last call

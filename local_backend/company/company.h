@@ -183,8 +183,8 @@ public:
     // Adds the message with a new id. If its time is 0, sets the current time.
     const Message& addMessage(Message message);
 
-    // Returns the messages that an installation lacks: those after `lastKnown`, including the
-    // user's own. If `lastKnown` is null, only those that no installation has acknowledged.
+    // Returns the messages after `lastKnown`, including the user's own. If `lastKnown` is null,
+    // returns only the messages that no installation has acknowledged.
     QList<Message> messagesFor(const Account& account, std::optional<quint64> lastKnown) const;
 
     void addReadMark(const ReadMark& mark);

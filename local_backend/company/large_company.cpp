@@ -6,11 +6,11 @@ using namespace Qt::StringLiterals;
 
 static constexpr quint32 user = 12345;
 static constexpr quint32 firstColleague = 100'000;
-static constexpr int colleagues = 4'999;
-static constexpr int groups = 501; // the other 4,499 conversations are with one person each
-static constexpr int largeGroups = 20;
-static constexpr int conversations = 5'000;
-static constexpr int messages = 200'000;
+static constexpr int colleagueCount = 4'999;
+static constexpr int groupCount = 501; // the other 4,499 conversations are with one person each
+static constexpr int largeGroupCount = 20;
+static constexpr int conversationCount = 5'000;
+static constexpr int messageCount = 200'000;
 static constexpr int secondsBetweenMessages = 300;
 
 static QString nameOf(int person)
@@ -41,7 +41,7 @@ static QString textOf(int message)
         + QString::number(message);
 }
 
-// Adds 300 groups on up to four levels. Returns those that can contain people.
+// Adds 300 units on up to four levels. Returns the units that can contain people.
 static QList<qint64> addScheme(Scheme& scheme)
 {
     static constexpr std::array cities{"Łódź", "Warszawa", "Kraków", "Wrocław", "Poznań", "Gdańsk",
@@ -53,32 +53,32 @@ static QList<qint64> addScheme(Scheme& scheme)
         "Logistyka/Magazyn/Przyjęcia", "Logistyka/Magazyn/Wydania", "Logistyka/Magazyn/Zwroty",
         "Logistyka/Transport", "Administracja/Kadry", "Administracja/Księgowość",
         "Administracja/Informatyka"};
-    QList<qint64> groups{scheme.at(1, u"Zarząd"_s)};
+    QList<qint64> units{scheme.at(1, u"Zarząd"_s)};
     for (const auto* city : cities) {
         for (const auto* team : teams) {
-            groups.append(scheme.at(
+            units.append(scheme.at(
                 1, u"Zakład %1/%2"_s.arg(QString::fromUtf8(city), QString::fromUtf8(team))));
         }
     }
-    return groups;
+    return units;
 }
 
 static void addPeople(Company& company)
 {
     static constexpr int managers = 5;
-    static constexpr int maxGroupSize = 500;
+    static constexpr int maxUnitSize = 500;
     company.organizations = {{.name = u"Wielka Fabryka Kredek"_s}};
-    const auto groups = addScheme(company.scheme);
-    for (int i = -1; i < colleagues; ++i) {
-        const int smallGroupIndex = i + 1 - managers - maxGroupSize; // < 0: not in a small one
+    const auto units = addScheme(company.scheme);
+    for (int i = -1; i < colleagueCount; ++i) {
+        const int smallUnitIndex = i + 1 - managers - maxUnitSize; // < 0: in one of the first two
         Account account;
         account.number = i < 0 ? user : firstColleague + quint32(i);
         account.name = nameOf(i + 1);
         account.email = u"%1@orvo.example"_s.arg(account.number);
         account.password = u"orvo"_s;
-        account.unit = groups[smallGroupIndex >= 0 ? 2 + smallGroupIndex % (groups.size() - 2)
-                : i + 1 < managers                 ? 0
-                                                   : 1];
+        account.unit = units[smallUnitIndex >= 0 ? 2 + smallUnitIndex % (units.size() - 2)
+                : i + 1 < managers               ? 0
+                                                 : 1];
         account.profession = u"Specjalista"_s;
         account.picture = i % 3 == 0 ? 1 : 0;
         account.isAdmin = account.number == user;
@@ -88,34 +88,34 @@ static void addPeople(Company& company)
 
 static void addGroups(Company& company)
 {
-    for (int i = 0; i < groups; ++i) {
+    for (int i = 0; i < groupCount; ++i) {
         Group group{.id = 0x1a2b + quint64(i),
             .name = u"Zespół %1"_s.arg(i),
             .members = {user},
             .admins = {user}};
-        const int members = i < largeGroups ? 500 : 3 + i % 10;
+        const int members = i < largeGroupCount ? 500 : 3 + i % 10;
         for (int member = 1; member < members; ++member)
-            group.members.append(firstColleague + quint32((i * 37 + member) % colleagues));
+            group.members.append(firstColleague + quint32((i * 37 + member) % colleagueCount));
         company.groups.append(group);
     }
 }
 
-// Every fourth message belongs to the same, long conversation. The others are spread over all
-// conversations.
+// Every fourth message belongs to the same, long conversation. The other messages are spread over
+// all conversations.
 static void addMessages(Company& company)
 {
     const qint64 now = QDateTime::currentSecsSinceEpoch();
-    for (int i = 0; i < messages; ++i) {
-        const int turn = i - i / 4;
-        const int conversation = i % 4 == 0 ? groups : (turn * 7919) % conversations;
-        Message message{.time = quint32(now - qint64{messages - i} * secondsBetweenMessages),
+    for (int i = 0; i < messageCount; ++i) {
+        const int spreadIndex = i - i / 4;
+        const int conversation = i % 4 == 0 ? groupCount : (spreadIndex * 7919) % conversationCount;
+        Message message{.time = quint32(now - qint64{messageCount - i} * secondsBetweenMessages),
             .text = textOf(i)};
-        if (conversation < groups) {
+        if (conversation < groupCount) {
             const auto& group = company.groups[conversation];
             message.group = group.id;
             message.sender = group.members[i % group.members.size()];
         } else {
-            const auto colleague = firstColleague + quint32(conversation - groups);
+            const auto colleague = firstColleague + quint32(conversation - groupCount);
             message.sender = i % 3 == 0 ? user : colleague;
             message.receiver = i % 3 == 0 ? colleague : user;
         }

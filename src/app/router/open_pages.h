@@ -12,8 +12,8 @@ struct OpenPages {
     // The topmost page, which may be covered by dialogs.
     const RoutedPage& topPage() const;
 
-    // Opens a page or dialog above the others. If the same one is already there, sets `openedAgain`
-    // instead.
+    // Opens a page or dialog on top of the others. If the topmost one is the same, only sets
+    // `openedAgain`.
     void put(RoutedPage page);
 
     // Closes a page or dialog, even if others cover it. The lowest page stays open.
@@ -21,10 +21,10 @@ struct OpenPages {
 
     void setChanged(int key, bool hasChanges);
 
-    // Returns these pages instead of the open ones. Pages that are already open keep their state,
-    // and dialogs that must be closed with a button stay open.
+    // Returns what is open after `pages` have replaced the open pages. Pages that are in both keep
+    // their state, and dialogs that must be closed with a button stay open.
     OpenPages replacedBy(std::vector<RoutedPage> pages) const;
 
-    // Whether unsaved changes would be lost if `next` replaced these pages.
+    // Whether unsaved changes would be lost if `next` replaced the open pages.
     bool losesChanges(const OpenPages& next) const;
 };

@@ -29,8 +29,8 @@ struct RouteState {
     QMap<QString, QString> query;
 };
 
-// Returns properties for a view, in addition to those that are passed when it is opened. Null if
-// the location is invalid.
+// Returns the properties that a view gets from its location or from other features. Null if the
+// location is invalid.
 using RouteInputs = std::function<std::optional<QVariantMap>(const RouteState&)>;
 
 // Replaces a route's view on phones.
@@ -64,5 +64,6 @@ struct RouteMatch {
     QString path; // of this route, without the query
 };
 
-// The page at a location, after the pages that its path is nested in. Empty if no route matches.
+// Returns the page at a location, preceded by the pages that its path is nested in. Empty if no
+// route matches.
 std::vector<RouteMatch> matchRoutes(const std::vector<Route>& routes, const QString& location);

@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Router
 import Orvo.Shell
 
-// Opens the pages of links from outside the program.
+// Opens the page of a link that was opened outside the program.
 Item {
     property DeepLinkCubit cubit: DeepLinkCubit {
         onEffect: action => AppRouter.openLink(action.path) // qmllint disable

@@ -96,8 +96,8 @@ static qint64 maxPixelsOf(const QByteArray& picture, const QByteArray& format, P
         return isProgressive ? maxPixels : maxOwnPixels;
     if (format == "jpeg")
         return isProgressive ? maxScannedPixels : maxPixels;
-    // Qt scales a PNG file down while it reads it, if it has 8-bit colours and isn't interlaced. It
-    // reads others completely, up to its memory limit.
+    // Qt scales a PNG file down while reading it if it has 8-bit colours and isn't interlaced. It
+    // reads all other files completely, up to its memory limit.
     const bool isPng = format == "png" && picture.size() > 28;
     const bool isDeep = isPng && picture[24] == 16;
     if (isPng && !isDeep && (picture[25] & 3) == 2 && picture[28] == 0)

@@ -40,7 +40,7 @@ static QString foldedUncommonLetter(char32_t letter)
     if (QChar::category(letter) == QChar::Mark_NonSpacing)
         return {};
     // Unicode decomposes most letters into a base letter and an accent, but not "ł". It is handled
-    // here, because the transliterator for all others loads a megabyte of tables.
+    // here, because the transliterator for the remaining letters loads a megabyte of tables.
     if (letter == U'ł' || letter == U'Ł')
         return QStringLiteral("l");
     const QString parts = QString::fromUcs4(&letter, 1).normalized(QString::NormalizationForm_D);

@@ -6,10 +6,10 @@
 #include <optional>
 #endif
 
-// A text without its case and accents: "Ł" gives "l", "ß" "ss".
+// Returns the text in lower case without accents: "Ł" becomes "l", and "ß" becomes "ss".
 QString foldedText(const QString& text);
 
-// A part of a text that contains only whole letters.
+// A range of a text, in QChars.
 struct TextRange {
     qsizetype start = 0;
     qsizetype length = 0;
@@ -17,13 +17,13 @@ struct TextRange {
     bool operator==(const TextRange&) const = default;
 };
 
-// A text that is searched without regard to case. A letter without an accent also finds those with
-// one: "lodz" finds "Łódź", but "łódź" doesn't find "Lodz".
+// A text to search in, or a pattern to search for. Case is ignored. A letter without an accent also
+// matches accented letters: "lodz" finds "Łódź", but "łódź" doesn't find "Lodz".
 class SearchableText {
 public:
     explicit SearchableText(const QString& text);
 
-    // The first match. An empty pattern has none.
+    // The first match, extended to whole letters. An empty pattern matches nothing.
     std::optional<TextRange> find(const SearchableText& pattern) const;
     bool contains(const SearchableText& pattern) const;
 

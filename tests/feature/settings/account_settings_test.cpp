@@ -9,22 +9,22 @@
 using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
-static QByteArray toggle(const char* name, const char* value)
+static QByteArray switchEntry(const char* name, const char* value)
 {
     return R"({"type": "switch", "name": "%1", "value": "%2", "modified": "false"})"_ba
         .replace("%1", name)
         .replace("%2", value);
 }
 
-static HttpReply slotWith(const QByteArrayList& entries)
+static HttpReply replyWith(const QByteArrayList& entries)
 {
     return {.status = 200, .body = R"({"result": {"settings": [)" + entries.join(',') + "]}}"};
 }
 
-static HttpReply slotOf(const char* privacy, const char* readStatus, const char* consent)
+static HttpReply settingsReply(const char* privacy, const char* readStatus, const char* consent)
 {
-    return slotWith({toggle("im_privacy", privacy), toggle("im_read_status", readStatus),
-        toggle("terms_commercial_england", consent)});
+    return replyWith({switchEntry("im_privacy", privacy), switchEntry("im_read_status", readStatus),
+        switchEntry("terms_commercial_england", consent)});
 }
 
 // The settings of the user's account, which are stored on the server.
@@ -32,11 +32,11 @@ class AccountSettingsTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
-    void findsItsSwitchesAmongOthers_data()
+    void findsTheSwitchesAmongOtherEntries_data()
     {
-        const QByteArray consent = toggle("terms_commercial_england", "ON");
-        const QByteArray status = toggle("im_read_status", "on");
-        const QByteArray privacy = toggle("im_privacy", "ON");
+        const QByteArray consent = switchEntry("terms_commercial_england", "ON");
+        const QByteArray status = switchEntry("im_read_status", "on");
+        const QByteArray privacy = switchEntry("im_privacy", "ON");
         const auto group = [](const QByteArray& items) {
             return R"({"type": "group", "name": "", "items": [%1]})"_ba.replace("%1", items);
         };
@@ -46,18 +46,18 @@ private Q_SLOTS:
         QTest::newRow("alone") << QByteArrayList{privacy, status, consent} << true;
         QTest::newRow("grouped") << QByteArrayList{group(privacy + ',' + status), consent} << true;
         QTest::newRow("others") << QByteArrayList{unknown, privacy, status, consent} << true;
-        QTest::newRow("twice") << QByteArrayList{privacy, toggle("im_privacy", "OFF"), status,
+        QTest::newRow("twice") << QByteArrayList{privacy, switchEntry("im_privacy", "OFF"), status,
             consent} << true;
         QTest::newRow("too deep") << QByteArrayList{privacy, group(group(status)), consent}
                                   << false;
         QTest::newRow("missing") << QByteArrayList{privacy, status} << false;
     }
 
-    void findsItsSwitchesAmongOthers()
+    void findsTheSwitchesAmongOtherEntries()
     {
         QFETCH(QByteArrayList, entries);
         QFETCH(bool, isReadable);
-        m_http->reply = slotWith(entries);
+        m_http->reply = replyWith(entries);
         const ApiResult<UserSettings> settings = await(m_repository->load());
         QCOMPARE(settings.has_value(), isReadable);
         if (isReadable)
@@ -66,10 +66,10 @@ private Q_SLOTS:
 
     void aChangeKeepsTheOtherSettings()
     {
-        AccountSettings& settings = opened();
-        m_http->reply = slotOf("ON", "OFF", "OFF");
+        AccountSettings& settings = loadedSettings();
+        m_http->reply = settingsReply("ON", "OFF", "OFF");
         await(settings.change(&UserSettings::readStatus, false));
-        m_http->reply = slotOf("ON", "OFF", "ON");
+        m_http->reply = settingsReply("ON", "OFF", "ON");
         await(settings.change(&UserSettings::commercialConsent, true));
         QCOMPARE(
             m_http->requests.back().url.path(), u"/settings/user,12345/slot,virdan-settings"_s);
@@ -81,11 +81,11 @@ private Q_SLOTS:
 
     void noOldSettingsAreShownWhileNewOnesAreLoaded()
     {
-        AccountSettings& settings = opened();
+        AccountSettings& settings = loadedSettings();
         std::vector<AccountSettingsState> states;
-        const auto following = settings.state.subscribe(
+        const auto subscription = settings.state.subscribe(
             [&](const AccountSettingsState& state) { states.push_back(state); });
-        m_http->reply = slotOf("OFF", "ON", "OFF");
+        m_http->reply = settingsReply("OFF", "ON", "OFF");
         await(settings.load());
         QCOMPARE(states.at(1), (AccountSettingsState{.isBusy = true}));
         QCOMPARE(states.back(), (AccountSettingsState{UserSettings{false, true, false}}));
@@ -93,13 +93,13 @@ private Q_SLOTS:
 
     void afterAFailureSettingsAreLoadedBeforeTheNextChange()
     {
-        AccountSettings& settings = opened();
+        AccountSettings& settings = loadedSettings();
         m_http->reply.reset(); // the server may have received the change
         await(settings.change(&UserSettings::privacy, false));
         QCOMPARE(settings.state.value(), (AccountSettingsState{UserSettings{true, true, false}}));
 
         m_http->requests.clear();
-        m_http->reply = slotOf("OFF", "ON", "OFF");
+        m_http->reply = settingsReply("OFF", "ON", "OFF");
         await(settings.change(&UserSettings::commercialConsent, true));
         QCOMPARE(m_http->requests.size(), 2u);
         QCOMPARE(lastBody()[u"im_privacy"_s], u"OFF"_s);
@@ -118,16 +118,16 @@ private Q_SLOTS:
         QCOMPARE(m_settings->state.value(), (AccountSettingsState{.hasFailed = true}));
     }
 
-    // For example, another view couldn't load them.
+    // The settings are unknown if, for example, another view couldn't load them.
     void aChangeLoadsUnknownSettingsFirst()
     {
-        AccountSettings& settings = opened();
+        AccountSettings& settings = loadedSettings();
         m_http->reply.reset();
         await(settings.load());
         await(settings.change(&UserSettings::privacy, false));
         QCOMPARE(settings.state.value(), (AccountSettingsState{.hasFailed = true}));
         m_http->requests.clear();
-        m_http->reply = slotOf("ON", "OFF", "OFF");
+        m_http->reply = settingsReply("ON", "OFF", "OFF");
         await(settings.change(&UserSettings::readStatus, true));
         QCOMPARE(m_http->requests.size(), 2u);
         QCOMPARE(lastBody()[u"im_privacy"_s], u"ON"_s);
@@ -135,9 +135,9 @@ private Q_SLOTS:
     }
 
 private:
-    AccountSettings& opened()
+    AccountSettings& loadedSettings()
     {
-        m_http->reply = slotOf("ON", "ON", "OFF");
+        m_http->reply = settingsReply("ON", "ON", "OFF");
         m_settings = std::make_shared<AccountSettings>(m_repository, m_clock);
         await(m_settings->load());
         return *m_settings;

@@ -39,7 +39,7 @@ Item {
         }
 
         Item {
-            id: ways
+            id: navigation
 
             Layout.fillWidth: true
             Layout.fillHeight: true
@@ -94,24 +94,24 @@ Item {
                         id: user
 
                         objectName: "userMenu"
-                        room: trouble.room - (trouble.isShown ? trouble.minWidth : 0)
+                        room: trouble.sharedWidth - (trouble.isShown ? trouble.minWidth : 0)
                         onLocationRequested: location => AppRouter.go(location)
                     }
                 }
             }
 
-            // Next to the links, which it must not cover. In a narrow window its text has two
+            // Centred in the space that the links leave free. In a narrow window its text has two
             // lines.
             TroubleNotice {
                 id: trouble
 
                 readonly property real minWidth: 170
-                readonly property real room: ways.width - conversations.width - ownStatus.width - 1 - 4 * destinations.spacing
-                readonly property real free: root.isOrganizationPage ? ways.width - links.implicitWidth : room - user.width
+                readonly property real sharedWidth: navigation.width - conversations.width - ownStatus.width - 1 - 4 * destinations.spacing
+                readonly property real freeWidth: root.isOrganizationPage ? navigation.width - links.implicitWidth : sharedWidth - user.width
 
                 anchors.verticalCenter: parent.verticalCenter
-                x: (free - width) / 2
-                width: Math.min(implicitWidth, free + destinations.spacing)
+                x: (freeWidth - width) / 2
+                width: Math.min(implicitWidth, freeWidth + destinations.spacing)
             }
         }
     }

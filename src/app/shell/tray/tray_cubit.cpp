@@ -23,9 +23,9 @@ void TrayCubit::start()
     QDBusConnection bus = QDBusConnection::sessionBus();
     if (!bus.isConnected())
         return;
-    m_trays.setConnection(bus);
-    m_trays.addWatchedService(trayService);
-    connect(&m_trays, &QDBusServiceWatcher::serviceOwnerChanged, this, &TrayCubit::checkTray);
+    m_trayWatcher.setConnection(bus);
+    m_trayWatcher.addWatchedService(trayService);
+    connect(&m_trayWatcher, &QDBusServiceWatcher::serviceOwnerChanged, this, &TrayCubit::checkTray);
     bus.connect(trayService, trayPath, trayService, u"StatusNotifierHostRegistered"_s, this,
         SLOT(checkTray()));
     checkTray();
@@ -34,17 +34,16 @@ void TrayCubit::start()
 // The service may run before a tray shows its icons.
 void TrayCubit::checkTray()
 {
-    auto question = QDBusMessage::createMethodCall(
+    auto request = QDBusMessage::createMethodCall(
         trayService, trayPath, u"org.freedesktop.DBus.Properties"_s, u"Get"_s);
-    question.setArguments({trayService, u"IsStatusNotifierHostRegistered"_s});
-    question.setAutoStartService(false);
-    const auto* answer
-        = new QDBusPendingCallWatcher(QDBusConnection::sessionBus().asyncCall(question), this);
-    connect(
-        answer, &QDBusPendingCallWatcher::finished, this, [this](QDBusPendingCallWatcher* call) {
-            emit(QDBusPendingReply<QDBusVariant>(*call).value().variant().toBool());
-            call->deleteLater();
-        });
+    request.setArguments({trayService, u"IsStatusNotifierHostRegistered"_s});
+    request.setAutoStartService(false);
+    const auto* reply
+        = new QDBusPendingCallWatcher(QDBusConnection::sessionBus().asyncCall(request), this);
+    connect(reply, &QDBusPendingCallWatcher::finished, this, [this](QDBusPendingCallWatcher* call) {
+        emit(QDBusPendingReply<QDBusVariant>(*call).value().variant().toBool());
+        call->deleteLater();
+    });
 }
 
 void TrayCubit::keepRunningWithoutWindow(bool isIconShown)

@@ -19,7 +19,8 @@ public:
     Q_INVOKABLE void showWindow() { m_window->showWindow(); }
     Q_INVOKABLE void closeWindow() { m_window->closeWindow(); }
 
-    // Without a tray icon, the user couldn't open the closed window again.
+    // Sets whether the program keeps running when its window is closed. Without a tray icon, the
+    // user couldn't open the window again.
     Q_INVOKABLE void keepRunningWithoutWindow(bool isIconShown);
 
 private Q_SLOTS:
@@ -27,5 +28,5 @@ private Q_SLOTS:
 
 private:
     std::shared_ptr<DesktopWindowService> m_window;
-    QDBusServiceWatcher m_trays;
+    QDBusServiceWatcher m_trayWatcher;
 };

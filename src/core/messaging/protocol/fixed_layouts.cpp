@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <ranges>
 
-// The bits of some codes include those of others, so the last matching code is the right one.
+// Some codes contain all bits of an earlier code, so the last matching code is the right one.
 static QVUserStatus statusOfWord(quint32 word)
 {
     const auto flags = FlagSet<QVUserStatus>::fromMask(word);

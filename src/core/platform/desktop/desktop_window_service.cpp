@@ -32,8 +32,8 @@ private:
     ValuePublisher<bool> m_isExposed;
 };
 
-// Some Wayland desktops don't activate an existing window behind others. But they activate a new
-// one, and the active window may activate another. So this one, too small to be seen, appears for a
+// Some Wayland desktops don't bring an existing window to the front. But they activate new windows,
+// and an active window may activate another one. So this window, too small to be seen, opens for a
 // moment and activates `window`, which keeps its position.
 class WindowActivator : public QRasterWindow {
 public:

@@ -16,7 +16,7 @@ DialogPopup {
     property bool isKeyboardUsed: false
 
     readonly property real windowHeight: parent?.Window.height ?? 0
-    // In a low window, the dialog may be higher so that its buttons are visible.
+    // In a low window the dialog may take up more of the height, so that its buttons are visible.
     readonly property real maxHeight: Math.max(0.8 * windowHeight, Math.min(windowHeight - 24, 576))
     readonly property bool isLow: maxHeight < 680
 

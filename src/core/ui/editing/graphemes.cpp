@@ -2,7 +2,7 @@
 
 #include <QTextBoundaryFinder>
 
-// Two regional indicators form a flag.
+// A flag consists of two regional indicators, and each of them is a surrogate pair.
 static bool isRegionalIndicator(QStringView pair)
 {
     return pair.size() == 2 && pair[0] == u'\xd83c' && pair[1] >= u'\xdde6' && pair[1] <= u'\xddff';

@@ -3,8 +3,8 @@
 #include <QQuickItem>
 
 // Lets the user begin to type while the page's editor doesn't have the focus. The page forwards its
-// keys with `Keys.forwardTo`, and the editor gets those that begin a text. The input method gets
-// them first, so that it can compose characters, such as "ê" from two keys.
+// keys with `Keys.forwardTo`, and the editor gets the keys that type or paste text. The input
+// method gets them first, so that it can compose characters, such as "ê" from two keys.
 class TypingStart : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

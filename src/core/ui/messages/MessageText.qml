@@ -11,7 +11,7 @@ SelectableAppText {
     property real maxWidth: width
     property bool isComplete: false
 
-    // Long texts would freeze the window, so only this many characters are shown at first.
+    // Long texts would freeze the window, so they are shown in steps of this many characters.
     readonly property int step: 10000
     property int shownLength: step
 
@@ -41,8 +41,8 @@ SelectableAppText {
         return MessageTexts.written(selectionStart, selectionEnd, message, textDocument);
     }
 
-    // Qt's own selection lacks the codes of emoticons. Called later, because Qt offers it after
-    // selectedTextChanged.
+    // The middle mouse button pastes the selection. Qt's own text for that lacks the codes of
+    // emoticons. Qt sets it after selectedTextChanged, so this is called later.
     function offerSelection() {
         if (selectedText !== "")
             Clipboard.offerSelection(writtenSelection());

@@ -18,7 +18,7 @@ struct MessageTextPart {
 
 enum class MessageLinks : bool { ignored, shown };
 
-// Pictures are slow to show, so further codes stay text.
+// Emoticons are shown as pictures, which is slow. After this many, their codes stay text.
 constexpr int maxPictures = 200;
 
 // Returns the parts in their order. They cover the whole text and refer to its characters.

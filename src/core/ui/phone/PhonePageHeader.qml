@@ -9,12 +9,12 @@ Item {
     required property string title
     property string titleDetail // after the title, in grey
     property var backAction: () => AppNavigator.leaveRequested(root)
-    default property alias actions: end.data
+    default property alias actions: actionRow.data
 
     implicitHeight: 56
 
     TapTargetIconButton {
-        id: start
+        id: backButton
 
         anchors.left: parent.left
         anchors.leftMargin: 12
@@ -28,16 +28,16 @@ Item {
     Row {
         id: heading
 
-        readonly property real first: 12 + (start.visible ? start.width : 0)
-        readonly property real last: root.width - 12 - end.width
+        readonly property real minX: 12 + (backButton.visible ? backButton.width : 0)
+        readonly property real maxRight: root.width - 12 - actionRow.width
 
         // Centred, unless the buttons need the space.
-        x: Math.max(first, Math.min((root.width - width) / 2, last - width))
+        x: Math.max(minX, Math.min((root.width - width) / 2, maxRight - width))
         anchors.verticalCenter: parent.verticalCenter
         spacing: 8
 
         AppText {
-            width: Math.min(Math.ceil(implicitWidth), heading.last - heading.first - (detail.visible ? detail.width + heading.spacing : 0))
+            width: Math.min(Math.ceil(implicitWidth), heading.maxRight - heading.minX - (detail.visible ? detail.width + heading.spacing : 0))
             style: AppTextStyles.regular18
             text: root.title
             fontSizeMode: Text.HorizontalFit
@@ -58,7 +58,7 @@ Item {
     }
 
     Row {
-        id: end
+        id: actionRow
 
         anchors.right: parent.right
         anchors.rightMargin: 12

@@ -3,10 +3,10 @@
 #include <QPointer>
 #include <QQuickItem>
 
-// The background of a dialog that may have opened without taking the focus. Then a press on it or
-// Tab moves the focus into the dialog, and so does Enter or Space unless the user is typing. The
-// topmost dialog gets Escape wherever the focus is. Popups above a dialog get their wheel events
-// from here, because Qt 6.4 blocks them.
+// The background of a dialog. If the dialog has opened without taking the focus, a press on the
+// background or Tab moves the focus into it, and so does Enter or Space unless the user is typing.
+// The topmost dialog gets Escape wherever the focus is. Also delivers wheel events to popups above
+// a dialog, because Qt 6.4 blocks them.
 class DialogBackground : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

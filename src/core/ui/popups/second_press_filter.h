@@ -5,8 +5,8 @@
 #include <QQuickItem>
 
 // Suppresses the second press of a double click if the first one has opened a menu, a dialog or
-// another page, or has removed or disabled the pressed item. The second press would hit whatever is
-// there now. The same applies to Enter or Space pressed twice.
+// another page, or has removed or disabled the pressed item. Otherwise the second press would hit
+// the item that is there now. The same applies to Enter or Space pressed twice.
 class SecondPressFilter : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

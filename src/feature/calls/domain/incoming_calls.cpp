@@ -77,7 +77,7 @@ void IncomingCalls::closeIfOver()
         show(takeNext());
 }
 
-// If two users call each other, the other one may answer first. Then the incoming call is obsolete.
+// If two users call each other, the other user may answer first. Then this call is obsolete.
 void IncomingCalls::closeIfConnected()
 {
     const auto& call = shown.value();

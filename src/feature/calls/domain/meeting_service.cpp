@@ -105,7 +105,7 @@ Task<ApiResult<std::shared_ptr<CallRoom>>> MeetingService::join(Admission admiss
 }
 
 // If two users call each other, both may answer, and each ends up alone in the other's room. So a
-// user who is alone rejoins the room that they have left, and stays if the other one is there. The
+// user who is alone rejoins the room that they have left, and stays if the other user is there. The
 // meeting IDs decide who waits longer: if both switched at the same time, they would miss each
 // other.
 Task<> MeetingService::resolveCrossing(Admission left)

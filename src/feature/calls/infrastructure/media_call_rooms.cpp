@@ -182,8 +182,8 @@ private:
         m_ended.publish(true);
     }
 
-    // Unpublishes a muted microphone: after reconnecting, the library would publish it as one that
-    // is on.
+    // Unpublishes a muted microphone, because after reconnecting the library would publish it
+    // unmuted.
     void handleDisconnected()
     {
         if (std::exchange(m_isDisconnected, true))

@@ -55,7 +55,7 @@ private:
     Subscription m_activeMeeting;
 };
 
-// The first participants of the call, and the number of the others.
+// The first participants of the call, and the number of further participants.
 class CallTilesCubit : public StateHolder<int> {
     Q_OBJECT
     QML_ELEMENT

@@ -48,8 +48,8 @@ void MessageFeed::setLowestVisible(const QString& messageId)
     }
 }
 
-// Messages that were missed without a connection belong between the stored messages and those that
-// arrive now. So the window isn't updated before they are fetched, or for one second at most.
+// Messages that were missed without a connection belong between the stored messages and the newly
+// arriving ones. So the window isn't updated until they are fetched, for one second at most.
 void MessageFeed::compareWithHistory()
 {
     if (m_history->isFollowed(m_interlocutor)) {
@@ -139,7 +139,7 @@ void MessageFeed::showStored(const ChatWindow& stored)
     if (!stored.hasHistory && m_comparison == Comparison::done)
         return restart();
     // Until the first page is fetched, it is unknown whether the chat has messages. Without a
-    // connection, those that have arrived are shown.
+    // connection, the messages that have arrived are shown.
     const bool isShownOffline = !m_connection->isConnected() && !stored.messages.empty();
     if (!stored.hasHistory && m_comparison == Comparison::running && !isShownOffline)
         return;

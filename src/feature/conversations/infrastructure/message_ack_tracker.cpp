@@ -36,7 +36,8 @@ void MessageAckTracker::sendText(const OutgoingTextMessage& message)
         m_client->sendClientPacket(
             CliConferenceTextGenericPacket{sequenceNumber, classes, *conferenceId, message.text});
     } else {
-        logError(u"A group has no number: "_s + conferenceId.error());
+        logError(u"A text can't be sent, because its group has an invalid id: "_s
+            + conferenceId.error());
     }
 }
 

@@ -3,7 +3,7 @@
 #include "feature/conversations/infrastructure/arriving_texts.h"
 
 // Handlers for the texts of a signed-in session, each active until its subscription ends. A text is
-// acknowledged once it is stored; the server resends all others.
+// acknowledged once it is stored; until then the server resends it.
 
 struct IncomingMessageHandler {
     std::shared_ptr<MessageAckTracker> tracker;

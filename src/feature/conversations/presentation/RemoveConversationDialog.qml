@@ -12,7 +12,7 @@ AppDialog {
         onRemoved: AppNavigator.closeRequested(root)
     }
 
-    leftPadding: AppTheme.isMobilePlatform ? 24 : 32 // or the buttons would need two lines
+    leftPadding: AppTheme.isMobilePlatform ? 24 : 32 // 32 would wrap the buttons' texts
     topPadding: 40
     rightPadding: leftPadding
     bottomPadding: 40

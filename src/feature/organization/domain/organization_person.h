@@ -43,7 +43,8 @@ struct OrganizationPerson {
 
     bool isOrganizationAdmin() const;
 
-    // The groups that the person may contact, besides those that the own group may contact.
+    // The groups that the person may contact in addition to the groups that the person's own group
+    // may contact.
     GroupIds targetGroupIds() const;
 
     bool operator==(const OrganizationPerson&) const = default;

@@ -44,7 +44,7 @@ PageScaffold {
                 Layout.minimumHeight: failure.implicitHeight // so that nothing moves when `failure` appears
             }
 
-            // In the header, so that it is visible wherever the pressed button is.
+            // In the header, so that it is visible even if the page is scrolled.
             SnackbarView {
                 id: failure
 

@@ -22,7 +22,7 @@ public:
 
     Task<ApiResult<UserSettings>> load();
 
-    // Saves all settings at once, and returns those that the server has then.
+    // Saves all settings at once, and returns the settings that the server then has.
     Task<ApiResult<UserSettings>> save(UserSettings settings);
 
 private:

@@ -102,15 +102,15 @@ void MediaLibrary::unfollow(quint64 stream)
     m_followers.erase(stream);
 }
 
-media_library::Response MediaLibrary::ask(const media_library::Request& question) const
+media_library::Response MediaLibrary::ask(const media_library::Request& message) const
 {
-    const auto bytes = question.SerializeAsString();
-    const char* answer = nullptr;
+    const auto bytes = message.SerializeAsString();
+    const char* reply = nullptr;
     size_t size = 0;
-    const auto handle = request(bytes.data(), bytes.size(), &answer, &size);
+    const auto handle = request(bytes.data(), bytes.size(), &reply, &size);
     media_library::Response response;
     if (handle) {
-        response.ParseFromArray(answer, int(size));
+        response.ParseFromArray(reply, int(size));
         dropHandle(handle);
     }
     return response;

@@ -18,7 +18,7 @@ public:
     SoundFrame hear() override;
 
     // Sets the library's source for the microphone's sound; 0: none. A muted source gets silence:
-    // after a pause without data, the others would hear the user up to a second late.
+    // after a pause without data, the other participants would hear the user up to a second late.
     void setMicrophoneSource(quint64 source, bool isMuted = false);
 
     // Adds another participant's sound track, which must stay valid until it is removed.

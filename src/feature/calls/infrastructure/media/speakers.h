@@ -5,7 +5,7 @@
 #include <QTimer>
 
 // The participants who speak in a room. The library reports only speakers whose state has changed,
-// and not who has stopped: a participant counts as silent after some time without a report.
+// and never participants who have stopped: they count as silent after some time without a report.
 class Speakers : public QObject {
     Q_OBJECT
 public:

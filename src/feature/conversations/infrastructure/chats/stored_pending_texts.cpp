@@ -33,11 +33,11 @@ Subscription StoredPendingTexts::start()
         m_nextSearch
             = m_clock->after(0ms, [this] { std::ignore = findArrivedTexts(); }); // once stored
     }));
-    m_streams.push_back(
-        m_client->pingPongState.subscribe([this](QVPingPongState state) { follow(state); }));
+    m_streams.push_back(m_client->pingPongState.subscribe(
+        [this](QVPingPongState state) { handlePingPong(state); }));
     std::ignore = load();
     return Subscription(std::shared_ptr<void>(this, [self](void*) {
-        self->begin(0);
+        self->handleConnection(0);
         self->m_nextSearch = {};
         self->m_streams.clear();
     }));
@@ -57,21 +57,21 @@ Task<> StoredPendingTexts::load()
     for (const Text& text : earlier)
         m_changes.publish(text.interlocutor);
     if (!m_streams.empty()) {
-        m_streams.push_back(
-            m_client->live.number.subscribe([this](int connection) { begin(connection); }));
+        m_streams.push_back(m_client->live.number.subscribe(
+            [this](int connection) { handleConnection(connection); }));
     }
 }
 
-// Waits 3 s for late acknowledgements before it sends. Until then new texts wait behind the older
-// ones.
-void StoredPendingTexts::begin(int connection)
+// `connection` is 0 while there is none. Waits 3 s for late acknowledgements before it sends. Until
+// then new texts wait behind the older ones.
+void StoredPendingTexts::handleConnection(int connection)
 {
     m_nextCheck = {};
     m_checkTimeout = {};
     m_nextPing = {};
     m_canSend = connection != 0 && m_texts.empty();
     for (Text& text : m_texts) {
-        if (text.stage != Stage::answered)
+        if (text.stage != Stage::finished)
             text.stage = text.newestKnownId ? Stage::checkingHistory : Stage::waiting;
     }
     if (connection == 0 || m_canSend)
@@ -196,18 +196,18 @@ void StoredPendingTexts::pingLater()
 }
 
 // The server replies in order: a text sent before the ping should be acknowledged before the pong.
-void StoredPendingTexts::follow(QVPingPongState state)
+void StoredPendingTexts::handlePingPong(QVPingPongState state)
 {
     if (state == QVPingPongState::pingSent)
-        change(Stage::sent, Stage::pingSent);
+        changeStage(Stage::sent, Stage::pingSent);
     if (state != QVPingPongState::pongReceived)
         return;
-    change(Stage::pingSent, Stage::overdue);
+    changeStage(Stage::pingSent, Stage::overdue);
     if (isAnyBeingSent())
         pingLater();
 }
 
-void StoredPendingTexts::change(Stage former, Stage next)
+void StoredPendingTexts::changeStage(Stage former, Stage next)
 {
     for (Text& text : m_texts) {
         if (text.stage == former)
@@ -284,7 +284,7 @@ Task<bool> StoredPendingTexts::findArrivedTexts()
 // its sequence number.
 void StoredPendingTexts::stopChecking()
 {
-    change(Stage::checkingHistory, Stage::waiting);
+    changeStage(Stage::checkingHistory, Stage::waiting);
     std::ignore = sendWaiting();
 }
 
@@ -294,7 +294,7 @@ void StoredPendingTexts::finish(const SentMessageAck& ack)
     if (!text || text->interlocutor.type != ack.type)
         return;
     text->messageId = ack.messageId;
-    text->stage = Stage::answered;
+    text->stage = Stage::finished;
     const SentChatMessage message{{
         .interlocutor = text->interlocutor,
         .text = text->text,
@@ -304,7 +304,7 @@ void StoredPendingTexts::finish(const SentMessageAck& ack)
         .timestamp = ack.time,
         .attachments = ack.attachments,
     }};
-    std::ignore = end(text->id,
+    std::ignore = replaceWithOutcome(text->id,
         [message](SqlConnection& transaction) { storeSentMessage(transaction, message); });
     m_changes.publish(message.interlocutor);
 }
@@ -314,19 +314,20 @@ void StoredPendingTexts::returnToComposer(const MessageRejected& rejection)
     Text* text = findSent(rejection.sequenceNumber);
     if (!text)
         return;
-    text->stage = Stage::answered;
+    text->stage = Stage::finished;
     m_lastRefusedId = std::max(m_lastRefusedId + 1, m_clock->now().toMSecsSinceEpoch());
     const RefusedText refused{.interlocutor = text->interlocutor,
         .text = text->text,
         .writtenAt = text->writtenAt,
         .isByStrangerRule = rejection.isByStrangerRule,
         .id = m_lastRefusedId};
-    std::ignore = end(text->id,
+    std::ignore = replaceWithOutcome(text->id,
         [refused](SqlConnection& transaction) { storeRefusedText(transaction, refused); });
 }
 
 // While the disk is full, the text stays pending.
-Task<> StoredPendingTexts::end(qint64 id, std::function<void(SqlConnection&)> storeOutcome)
+Task<> StoredPendingTexts::replaceWithOutcome(
+    qint64 id, std::function<void(SqlConnection&)> storeOutcome)
 {
     const bool isStored = co_await m_database->writeWhenPossible([=](SqlConnection& transaction) {
         storeOutcome(transaction);
@@ -357,7 +358,7 @@ StoredPendingTexts::Text* StoredPendingTexts::find(qint64 id)
 StoredPendingTexts::Text* StoredPendingTexts::findSent(qint64 sequenceNumber)
 {
     const auto found = std::ranges::find_if(m_texts, [&](const Text& text) {
-        return text.sequenceNumber() == sequenceNumber && text.stage != Stage::answered;
+        return text.sequenceNumber() == sequenceNumber && text.stage != Stage::finished;
     });
     return found == m_texts.end() ? nullptr : &*found;
 }

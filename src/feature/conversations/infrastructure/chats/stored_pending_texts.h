@@ -26,15 +26,16 @@ public:
 private:
     enum class Stage : std::uint8_t {
         waiting, // to be sent over this connection
-        checkingHistory, // checked in the history: was sent over an earlier connection
+        checkingHistory, // sent over an earlier connection; is looked up in the history
         sent, // over this connection
         pingSent, // a ping was sent after it
         overdue, // the ping was answered, the text wasn't acknowledged
-        answered, // its outcome is being stored
+        finished, // acknowledged or rejected; the outcome is being stored
     };
 
     struct Text : PendingText {
-        std::optional<QString> newestKnownId; // at the first attempt; null if it can't have arrived
+        // The newest message when the text was first sent. Null if the text can't have arrived.
+        std::optional<QString> newestKnownId;
         Stage stage = Stage::waiting;
 
         // The server recognizes a text that is sent again by this number, even after a restart. It
@@ -48,7 +49,7 @@ private:
     };
 
     Task<> load();
-    void begin(int connection);
+    void handleConnection(int connection);
     Task<> sendWaiting();
     QList<qint64> textsToSend() const;
     Task<QString> storeNewestKnownId(QList<qint64> ids);
@@ -56,8 +57,8 @@ private:
     void send(Text& text) const;
     bool isAnyBeingSent() const;
     void pingLater();
-    void follow(QVPingPongState state);
-    void change(Stage former, Stage next);
+    void handlePingPong(QVPingPongState state);
+    void changeStage(Stage former, Stage next);
 
     Task<> checkEarlierTexts();
     Task<bool> checkEarlierTexts(Interlocutor interlocutor);
@@ -66,7 +67,7 @@ private:
 
     void finish(const SentMessageAck& ack);
     void returnToComposer(const MessageRejected& rejection);
-    Task<> end(qint64 id, std::function<void(SqlConnection&)> storeOutcome);
+    Task<> replaceWithOutcome(qint64 id, std::function<void(SqlConnection&)> storeOutcome);
     void forget(const QList<qint64>& ids);
     Text* find(qint64 id);
     Text* findSent(qint64 sequenceNumber);

@@ -4,8 +4,8 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// The groups that a person may contact through the own group: that group, and those that it may
-// contact.
+// The groups that all members of a person's group may contact: that group itself, and the groups
+// that it may contact.
 struct ReachableGroups {
     Q_GADGET
     QML_VALUE_TYPE(reachableGroups)
