@@ -35,7 +35,7 @@ static QString messageOfTexts(int number)
 
 int main(int argc, char* argv[])
 {
-    nameLocalTimeZone(); // as in the program
+    setTimeZoneVariable(); // as in the program
     const QCoreApplication app(argc, argv);
     LocalBackend backend;
     QSslConfiguration tls = QSslConfiguration::defaultConfiguration();

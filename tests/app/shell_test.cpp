@@ -751,7 +751,7 @@ private:
     std::shared_ptr<FakeQVClient> m_client;
     std::shared_ptr<FakeHttpTransport> m_http;
     std::shared_ptr<FakeClock> m_clock;
-    const std::shared_ptr<GivenInvitations> m_invitations = std::make_shared<GivenInvitations>();
+    const std::shared_ptr<FakeInvitations> m_invitations = std::make_shared<FakeInvitations>();
     std::shared_ptr<OpenedPages> m_pages;
     std::unique_ptr<QQmlApplicationEngine> m_engine;
     QQuickWindow* m_window = nullptr;

@@ -49,7 +49,7 @@ private:
     }
 };
 
-class GivenInvitations : public ContactInvitations {
+class FakeInvitations : public ContactInvitations {
 public:
     QStringList answers;
     ApiResult<> answer;
@@ -150,7 +150,7 @@ public:
     const std::shared_ptr<FakeClock> clock = std::make_shared<FakeClock>();
     const std::shared_ptr<ContactDirectory> directory = std::make_shared<ContactDirectory>();
     const std::shared_ptr<RecordedEdits> edits = std::make_shared<RecordedEdits>();
-    const std::shared_ptr<GivenInvitations> invitations = std::make_shared<GivenInvitations>();
+    const std::shared_ptr<FakeInvitations> invitations = std::make_shared<FakeInvitations>();
     const std::shared_ptr<FakePublicProfiles> profiles = std::make_shared<FakePublicProfiles>();
     const std::shared_ptr<RouterLocationHolder> router = std::make_shared<RouterLocationHolder>();
     const std::shared_ptr<OpenedPages> pages = std::make_shared<OpenedPages>();

@@ -27,7 +27,7 @@ public:
             co_return co_await *pending;
         co_return token;
     }
-    Task<bool> isLost(QString /*token*/) override { co_return comesBack; }
+    Task<bool> isConnectionLost(QString /*token*/) override { co_return comesBack; }
     std::stop_token session() const override { return current.get_token(); }
 
     std::optional<QString> token;

@@ -22,7 +22,7 @@ public:
         setLive(state == QVAuthState::authenticated);
         m_authState.set(state);
     }
-    void connectAnew()
+    void reconnectNow()
     {
         disconnectClient();
         set(QVAuthState::authenticated);

@@ -58,7 +58,7 @@ public:
     }
 
     Task<bool> isOpen() override { co_return !failing; }
-    bool isLasting() const override { return lasting; }
+    bool isPersistent() const override { return lasting; }
 
     QMap<QString, QString> secrets;
     int reads = 0;

@@ -269,7 +269,7 @@ int runApplication(int argc, char* argv[])
     if (!isTestBuild())
         forbidCoreDumps();
 
-    nameLocalTimeZone();
+    setTimeZoneVariable();
     const auto application = createApplication(argc, argv);
     followLocalTimeZone(application.get());
     application->setApplicationName(u"orvo"_s);

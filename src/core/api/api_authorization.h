@@ -19,7 +19,7 @@ public:
 
     // Whether the connection that this token belongs to is lost. If so, a request that got no reply
     // can be repeated with the next token.
-    virtual Task<bool> isLost(QString token) = 0;
+    virtual Task<bool> isConnectionLost(QString token) = 0;
 
     // Stopped when the user signs out, so that no request is repeated for the next user.
     virtual std::stop_token session() const { return {}; }

@@ -73,7 +73,7 @@ Task<ApiResult<HttpReply>> ApiHttpClient::send(this ApiHttpClient self, ApiReque
     if (const auto* form = std::get_if<FormFields>(&request.body)) {
         outgoing.headers.emplace_back("Content-Type", "application/x-www-form-urlencoded");
         outgoing.body = encodedFields(*form);
-    } else if (const auto* parts = std::get_if<FormParts>(&request.body)) {
+    } else if (const auto* parts = std::get_if<MultipartForm>(&request.body)) {
         const QByteArray boundary = QUuid::createUuid().toByteArray(QUuid::Id128);
         outgoing.headers.emplace_back("Content-Type", "multipart/form-data; boundary=" + boundary);
         outgoing.body = encodedParts(parts->fields, boundary);
@@ -101,9 +101,9 @@ Task<ApiResult<HttpReply>> ApiHttpClient::send(this ApiHttpClient self, ApiReque
         HttpRequest authorized = outgoing;
         authorized.headers.emplace_back("Authorization", "IMToken " + token->toUtf8());
         std::optional<HttpReply> reply = co_await self.transport->send(std::move(authorized));
-        const bool isLost = !reply && !isSecond && waits && request.isRepeatable
-            && !session.stop_requested() && co_await self.authorization->isLost(*token);
-        if (!isLost)
+        const bool isConnectionLost = !reply && !isSecond && waits && request.isRepeatable
+            && !session.stop_requested() && co_await self.authorization->isConnectionLost(*token);
+        if (!isConnectionLost)
             co_return replyToResult(std::move(reply));
     }
 }

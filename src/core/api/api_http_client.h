@@ -22,7 +22,7 @@ Q_DECLARE_OPERATORS_FOR_FLAGS(ApiHeaders)
 using FormFields = QList<std::pair<QString, QString>>;
 
 // A form that is sent as multipart/form-data.
-struct FormParts {
+struct MultipartForm {
     FormFields fields;
 };
 
@@ -30,7 +30,7 @@ struct ApiRequest {
     QByteArray method;
     QStringList path; // segments without percent-encoding
     FormFields query;
-    std::variant<std::monostate, FormFields, FormParts, QJsonObject> body;
+    std::variant<std::monostate, FormFields, MultipartForm, QJsonObject> body;
     HttpHeaders headers;
     WhenOffline whenOffline = method == "GET" ? WhenOffline::waits : WhenOffline::fails;
     bool isRepeatable = method == "GET"; // sent once more if the connection was lost

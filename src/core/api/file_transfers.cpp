@@ -28,10 +28,10 @@ namespace {
 
 // Reads a file as it was when it was opened, without data that is appended later, as to a log. Ends
 // the transfer if the file gets shorter or is overwritten.
-class SentFile : public SentOnce {
+class SentFile : public UnrepeatableBody {
 public:
     explicit SentFile(QIODevice& file)
-        : SentOnce(file)
+        : UnrepeatableBody(file)
         , m_file(qobject_cast<QFileDevice*>(&file))
         , m_length(bytesAvailable())
         , m_changed(lastChange())
@@ -45,7 +45,7 @@ protected:
     {
         if (atEnd())
             return 0;
-        const qint64 read = SentOnce::readData(data, size);
+        const qint64 read = UnrepeatableBody::readData(data, size);
         if (read > 0) {
             m_sentHash.addData({data, read});
             if (isUnchanged())

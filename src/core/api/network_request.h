@@ -10,10 +10,10 @@
 
 // The body of a request that Qt must not repeat. Qt would send it again if the connection breaks
 // before the reply, when the service may already have carried out the request.
-class SentOnce : public QIODevice {
+class UnrepeatableBody : public QIODevice {
 public:
     // Sends only what `body` contains now, even if it grows.
-    explicit SentOnce(QIODevice& body)
+    explicit UnrepeatableBody(QIODevice& body)
         : m_body(body)
         , m_remaining(body.size())
     {

@@ -65,7 +65,7 @@ NetworkTransport::NetworkTransport(std::chrono::milliseconds timeout)
 
 NetworkTransport::~NetworkTransport() = default;
 
-void NetworkTransport::connectAnew()
+void NetworkTransport::reconnectNow()
 {
     std::erase_if(m_former, [](const auto& former) {
         return !former->template findChild<QNetworkReply*>({}, Qt::FindDirectChildrenOnly);
@@ -84,7 +84,7 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
     QNetworkRequest outgoing = networkRequest(request);
     QBuffer bytes(&request.body);
     bytes.open(QBuffer::ReadOnly);
-    SentOnce body(bytes);
+    UnrepeatableBody body(bytes);
     const bool isRepeatable = request.method == "GET";
     if (!isRepeatable) {
         outgoing.setHeader(QNetworkRequest::ContentLengthHeader, request.body.size());
@@ -123,7 +123,7 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
     const bool isTimeout
         = reply->error() == QNetworkReply::OperationCanceledError && !request.stop.stop_requested();
     if (isTimeout && reply->manager() == m_network.get())
-        connectAnew();
+        reconnectNow();
     if (!isWhole(*reply))
         co_return std::nullopt;
     co_return HttpReply{status, reply->rawHeaderPairs(), reply->readAll()};

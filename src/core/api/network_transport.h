@@ -21,7 +21,7 @@ public:
 
     // Opens new connections for later requests. The idle ones may be dead, for example after a
     // change of the network.
-    void connectAnew();
+    void reconnectNow();
 
 private:
     std::chrono::milliseconds m_timeout;

@@ -189,6 +189,6 @@ std::unique_ptr<SqlConnection> DatabaseFile::restoreFrom(SqlConnection& connecti
     removeLogs();
     moveFile(copy.path, path);
     auto reopened = open();
-    connection.leaveLogs();
+    connection.keepLogsOnClose();
     return reopened;
 }

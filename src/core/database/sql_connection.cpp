@@ -104,7 +104,7 @@ bool SqlConnection::hasMoved() const
     return hasMoved != 0;
 }
 
-void SqlConnection::leaveLogs()
+void SqlConnection::keepLogsOnClose()
 {
     int isPersistent = 1;
     sqlite3_file_control(m_handle.get(), nullptr, SQLITE_FCNTL_PERSIST_WAL, &isPersistent);

@@ -111,7 +111,7 @@ public:
 
     // Keeps the destructor from deleting the write-ahead log. Call this if the file was replaced:
     // the log at its path then belongs to the new file.
-    void leaveLogs();
+    void keepLogsOnClose();
 
     // Whether a statement has failed because the file is damaged.
     bool isDamaged() const { return m_isDamaged; }

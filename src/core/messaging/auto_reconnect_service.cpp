@@ -16,8 +16,8 @@ Subscription AutoReconnectService::startAutoReconnect(NewestMessageId newestMess
     // Each session has its own flag, because a reconnection for the previous user may still be
     // running. The flag is deleted with the subscription.
     const auto isReconnecting = std::make_shared<bool>(false);
-    const auto reconnectWhen = [=, this](bool isLost) {
-        if (isLost)
+    const auto reconnectWhen = [=, this](bool isConnectionLost) {
+        if (isConnectionLost)
             std::ignore = reconnect(isReconnecting, newestMessageId);
     };
     return {

@@ -1,6 +1,6 @@
 #include "core/messaging/packet_exchange.h"
 
-Subscription afterAnswers(std::shared_ptr<QVClient> client, const std::shared_ptr<Clock>& clock,
+Subscription afterReplies(std::shared_ptr<QVClient> client, const std::shared_ptr<Clock>& clock,
     std::chrono::milliseconds duration, std::function<void()> action)
 {
     const auto actOnce = [action = std::move(action), hasActed = std::make_shared<bool>(false)] {

@@ -6,12 +6,12 @@
 // Calls `action` when the server has replied to all earlier packets, or when the connection is
 // lost. On a slow line a reply can wait behind long texts. So a ping is sent after `duration`, and
 // its pong arrives after all earlier replies.
-[[nodiscard]] Subscription afterAnswers(std::shared_ptr<QVClient> client,
+[[nodiscard]] Subscription afterReplies(std::shared_ptr<QVClient> client,
     const std::shared_ptr<Clock>& clock, std::chrono::milliseconds duration,
     std::function<void()> action);
 
 // Sends a packet and passes the server's packets to `read` until it returns a result. Returns null
-// if afterAnswers() calls its action first, or if there is no connection.
+// if afterReplies() calls its action first, or if there is no connection.
 template <class Result>
 Task<std::optional<Result>> exchangePackets(std::shared_ptr<QVClient> client,
     std::shared_ptr<Clock> clock, ClientPacket packet,
@@ -31,7 +31,7 @@ Task<std::optional<Result>> exchangePackets(std::shared_ptr<QVClient> client,
         return Subscription();
     };
     const RaceSource<Answer> silence = [=](Promise<Answer> promise) {
-        return afterAnswers(client, clock, duration, [=] { promise.completeOnce(std::nullopt); });
+        return afterReplies(client, clock, duration, [=] { promise.completeOnce(std::nullopt); });
     };
     return raceFirst<Answer>({reply, silence, sending});
 }

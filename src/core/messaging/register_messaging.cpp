@@ -49,7 +49,7 @@ static Subscription renewHttpConnections(ServiceContainer& services)
     return services.resolve<QVClient>()->connectionState.subscribe(
         [network = services.resolve<NetworkTransport>()](QVConnectionState state) {
             if (state == QVConnectionState::disconnected)
-                network->connectAnew();
+                network->reconnectNow();
         });
 }
 

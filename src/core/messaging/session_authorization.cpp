@@ -25,7 +25,7 @@ Task<std::optional<QString>> SessionAuthorization::accessToken()
     co_return co_await isSignedIn ? m_client->accessToken.value() : std::nullopt;
 }
 
-Task<bool> SessionAuthorization::isLost(QString token)
+Task<bool> SessionAuthorization::isConnectionLost(QString token)
 {
     const Promise<bool> known;
     const Subscription connections = m_client->live.number.subscribe([&](int connection) {

@@ -15,7 +15,7 @@ public:
 
     bool isConnected() const override { return m_client->live.isConnected(); }
     Task<std::optional<QString>> accessToken() override;
-    Task<bool> isLost(QString token) override;
+    Task<bool> isConnectionLost(QString token) override;
     std::stop_token session() const override { return m_session.get_token(); }
 
     // session() is stopped when the returned subscription ends.

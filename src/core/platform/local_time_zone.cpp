@@ -13,7 +13,7 @@ static QByteArray nameOf(const QString& zoneFile)
     return begin < 0 ? QByteArray() : target.mid(begin + folder.size()).toLocal8Bit();
 }
 
-void nameLocalTimeZone(const QString& zoneFile)
+void setTimeZoneVariable(const QString& zoneFile)
 {
     const QByteArray name = nameOf(zoneFile);
     if (!name.isEmpty() && !qEnvironmentVariableIsSet("TZ"))

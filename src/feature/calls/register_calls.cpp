@@ -22,7 +22,7 @@ static Subscription followSignals(ServiceContainer& services)
     const auto client = services.resolve<QVClient>();
     const auto comparison = [=, clock = services.resolve<Clock>()] {
         known->beginComparison();
-        return afterAnswers(client, clock, 10s, [known] { known->endComparison(); });
+        return afterReplies(client, clock, 10s, [known] { known->endComparison(); });
     };
     return {
         client->live.number.subscribe([=, running = Subscription()](int connection) mutable {

@@ -227,7 +227,7 @@ private Q_SLOTS:
         QVERIFY(areAnswered());
         QVERIFY(!send(request));
         QVERIFY(areAnswered());
-        m_transport->connectAnew(); // instead of waiting for a timeout
+        m_transport->reconnectNow(); // instead of waiting for a timeout
         QVERIFY(areAnswered());
     }
 

@@ -388,12 +388,12 @@ private Q_SLOTS:
         const auto authorization = std::make_shared<SessionAuthorization>(m_client, m_clock);
         const auto answer = [this] { session().answerPing(); };
 
-        auto isLost = authorization->isLost(u"T1"_s);
+        auto isLost = authorization->isConnectionLost(u"T1"_s);
         QCOMPARE(m_client->pingPongState.value(), QVPingPongState::pingSent);
         answer();
         QVERIFY(!await(std::move(isLost)));
 
-        isLost = authorization->isLost(u"T1"_s);
+        isLost = authorization->isConnectionLost(u"T1"_s);
         session().timeOutPing();
         QCOMPARE(m_sessions->sessions.size(), 2);
         QVERIFY(await(std::move(isLost)));

@@ -138,7 +138,7 @@ private Q_SLOTS:
         QVERIFY(!await(store->isOpen()));
         const int prompts = m_keyring.prompts;
         QVERIFY(!await(store->read(u"database_password"_s)));
-        QVERIFY(store->isLasting());
+        QVERIFY(store->isPersistent());
         QCOMPARE(m_keyring.prompts, prompts + 1);
         // After a refusal the user isn't asked again at once.
         QVERIFY(!await(store->read(u"qv_credentials"_s)));
@@ -184,12 +184,12 @@ private Q_SLOTS:
         passSeconds(20);
         QVERIFY(!await(std::move(writing)));
         QVERIFY(!await(store->write(u"qv_installation_id"_s, u"2"_s)));
-        QVERIFY(store->isLasting());
+        QVERIFY(store->isPersistent());
 
         acceptPrompt();
         QTRY_COMPARE(m_keyring.secret, "1");
         QVERIFY(await(store->write(u"qv_installation_id"_s, u"2"_s)));
-        QVERIFY(store->isLasting());
+        QVERIFY(store->isPersistent());
         m_keyring.secret = "secret";
     }
 
@@ -206,7 +206,7 @@ private Q_SLOTS:
         QVERIFY(await(std::move(first)) && await(std::move(second)));
         QCOMPARE(m_keyring.prompts, prompts + 1);
         QCOMPARE(*await(store->read(u"first"_s)), u"1"_s);
-        QVERIFY(!store->isLasting());
+        QVERIFY(!store->isPersistent());
         m_keyring.hasCollection = true;
     }
 
@@ -233,14 +233,14 @@ private Q_SLOTS:
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"No key service answers"_s));
         m_clock->advance(1ms);
         QCOMPARE(*await(std::move(reading)), std::nullopt);
-        QVERIFY(!store->isLasting());
+        QVERIFY(!store->isPersistent());
         QVERIFY(await(store->write(u"qv_credentials"_s, u"1"_s)));
         QVERIFY(await(store->remove(u"qv_credentials"_s)));
         QCOMPARE(*await(store->read(u"qv_credentials"_s)), std::nullopt);
         QVERIFY(!await(store->isOpen()));
 
         m_keyring.resume();
-        QVERIFY(await(store->isOpenAgain()));
+        QVERIFY(await(store->retryAndCheckOpen()));
         QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
     }
 

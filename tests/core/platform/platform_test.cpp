@@ -153,7 +153,7 @@ private Q_SLOTS:
             = [] { return QDateTime::fromSecsSinceEpoch(1'700'000'000).offsetFromUtc() / 3600; };
         qunsetenv("TZ");
         choose(u"Europe/Warsaw"_s);
-        nameLocalTimeZone(zone);
+        setTimeZoneVariable(zone);
         QObject program;
         followLocalTimeZone(&program, zone);
         QCOMPARE(utcOffsetHours(), 1);
@@ -161,7 +161,7 @@ private Q_SLOTS:
         QTRY_COMPARE(utcOffsetHours(), 9);
 
         qputenv("TZ", "America/New_York"); // set by the user, so it must stay
-        nameLocalTimeZone(zone);
+        setTimeZoneVariable(zone);
         const QSignalSpy changes(
             program.findChild<QFileSystemWatcher*>(), &QFileSystemWatcher::directoryChanged);
         choose(u"Europe/Warsaw"_s);

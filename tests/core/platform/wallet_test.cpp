@@ -80,7 +80,7 @@ private Q_SLOTS:
         for (int i = 0; i < 3; ++i)
             QVERIFY(!await(store->read(u"qv_credentials"_s)));
         QCOMPARE(m_wallet.questions, 1);
-        QVERIFY(store->isLasting());
+        QVERIFY(store->isPersistent());
         QVERIFY(!await(store->isOpen()));
     }
 
@@ -107,10 +107,10 @@ private Q_SLOTS:
             m_clock->advance(1s);
         }
         QVERIFY(!await(std::move(reading)));
-        QVERIFY(!await(store->isOpenAgain()));
+        QVERIFY(!await(store->retryAndCheckOpen()));
         m_wallet.isUserWilling = true;
         m_wallet.answer(desktop());
-        QVERIFY(await(store->isOpenAgain()));
+        QVERIFY(await(store->retryAndCheckOpen()));
         QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
     }
 

@@ -120,7 +120,7 @@ void CallRoomsTest::peopleSeeEachOther()
     QTRY_VERIFY(!anna->people.value().others[0].live(CallSource::camera));
     jan->leave();
     QTRY_VERIFY(anna->people.value().others.empty());
-    QVERIFY(anna->people.value().hasOtherHungUp);
+    QVERIFY(anna->people.value().hasLastLeaverHungUp);
 }
 
 // The first packets of these participants arrive on an open connection, which once confused the

@@ -193,7 +193,7 @@ void MeetingServiceTest::aPersonalCallEndsWithoutTheOtherUser()
     std::ignore = calls.service->startMeeting(jan);
     calls.services->reply(MeetingTokenDto{tokenFor(u"another"_s)});
     calls.services->rooms.back()->enter(jan.id);
-    calls.services->rooms.back()->show({.hasOtherHungUp = true});
+    calls.services->rooms.back()->show({.hasLastLeaverHungUp = true});
     calls.clock->advance(std::chrono::seconds(9));
     QCOMPARE(calls.activeId(), u"another"_s);
     calls.clock->advance(std::chrono::seconds(1));

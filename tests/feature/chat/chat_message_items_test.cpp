@@ -42,7 +42,7 @@ private Q_SLOTS:
         };
         QCOMPARE(shown(&ChatMessageItem::startsDay), u"100001");
         QCOMPARE(shown(&ChatMessageItem::isOldest), u"000001");
-        QCOMPARE(shown(&ChatMessageItem::followsOwnKind), u"101000");
+        QCOMPARE(shown(&ChatMessageItem::hasSameSenderAsPrevious), u"101000");
         QCOMPARE(shown(&ChatMessageItem::showsHeader), u"110111");
         QCOMPARE(shown(&ChatMessageItem::showsSender), u"000110");
         QCOMPARE(shown(&ChatMessageItem::showsAvatar), u"001010");

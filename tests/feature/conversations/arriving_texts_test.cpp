@@ -74,7 +74,7 @@ private Q_SLOTS:
     void afterADisconnectionTheServerResendsWaitingTexts()
     {
         waitOnAFullDisk(1, 30);
-        m_client->connectAnew();
+        m_client->reconnectNow();
         QCOMPARE(newestId(), std::nullopt);
         receive(1, 30);
         QTRY_COMPARE(m_client->sent.size(), 30u);
@@ -86,7 +86,7 @@ private Q_SLOTS:
         QSemaphore gate;
         const auto busy = m_database->read([&](SqlConnection&) { return gate.acquire(), 0; });
         receive(7, 7);
-        m_client->connectAnew();
+        m_client->reconnectNow();
         receive(1, 3); // the server starts new sequence numbers
         gate.release();
         QTRY_COMPARE(m_client->sent.size(), 3u);

@@ -142,7 +142,7 @@ void ParticipantsTest::theNoteIsSentBeforeTheRemoval()
             .messageId = 7,
             .conversationId = 8});
     QTRY_VERIFY(last<LeaveConferencePacket>(session));
-    session.client->connectAnew();
+    session.client->reconnectNow();
     session.clock->advance(3s);
     QCOMPARE(outcomeOf(lost), false);
     const auto stored = await(loadStoredMessages(services().resolve<LocalDatabase>(), group));

@@ -343,7 +343,7 @@ private Q_SLOTS:
         const auto startAgain = [](const QMap<QString, QVariant>& left) {
             const auto preferences = std::make_shared<MemoryPreferencesStore>();
             preferences->values = left;
-            await(std::make_shared<ToastNotificationService>(preferences)->removeLeftBehind());
+            await(std::make_shared<ToastNotificationService>(preferences)->removeStaleToasts());
             return preferences->values;
         };
         write(anna, u"left"_s);

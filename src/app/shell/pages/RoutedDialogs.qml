@@ -17,7 +17,7 @@ Item {
     function topRequested(): DialogPopup {
         for (let i = dialogs.count - 1; i >= 0; --i) {
             const dialog = dialogs.objectAt(i) as DialogPopup;
-            if (dialog.isAsked && dialog.visible)
+            if (dialog.isRequested && dialog.visible)
                 return dialog;
         }
         return null;
@@ -34,18 +34,18 @@ Item {
             required property var item
 
             parent: root
-            isAsked: item.isRequested
+            isRequested: item.isRequested
             isSheet: item.isSheet
             visible: item.isShown
             enabled: root.enabled
             closePolicy: enabled && !item.hasChanges && !item.closesByButtonOnly ? T.Popup.CloseOnPressOutside : T.Popup.NoAutoClose
             escapeAction: () => item.closesByButtonOnly || AppRouter.leave(item.key)
             onEnabledChanged: {
-                if (enabled && isAsked)
+                if (enabled && isRequested)
                     forceActiveFocus();
             }
             onOpened: {
-                if (isAsked && !AppTheme.isMobilePlatform)
+                if (isRequested && !AppTheme.isMobilePlatform)
                     FirstControl.takeFocus(contentItem.parent);
             }
             onClosed: {

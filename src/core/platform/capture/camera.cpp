@@ -37,7 +37,7 @@ Camera::Camera()
 }
 
 const CameraDevice* findCamera(
-    const std::vector<CameraDevice>& cameras, const QString& id, CameraPlace place)
+    const std::vector<CameraDevice>& cameras, const QString& id, CameraSide place)
 {
     auto found = std::ranges::find(cameras, id, &CameraDevice::id);
     if (found == cameras.end())
@@ -47,14 +47,14 @@ const CameraDevice* findCamera(
     return cameras.empty() ? nullptr : &cameras.front();
 }
 
-static CameraPlace placeOf(GstDevice* device)
+static CameraSide placeOf(GstDevice* device)
 {
     auto* properties = gst_device_get_properties(device);
     const QByteArrayView place
         = properties ? gst_structure_get_string(properties, "api.libcamera.location") : nullptr;
-    const CameraPlace known = place == "front" ? CameraPlace::front
-        : place == "back"                      ? CameraPlace::back
-                                               : CameraPlace::unknown;
+    const CameraSide known = place == "front" ? CameraSide::front
+        : place == "back"                     ? CameraSide::back
+                                              : CameraSide::unknown;
     g_clear_pointer(&properties, gst_structure_free);
     return known;
 }

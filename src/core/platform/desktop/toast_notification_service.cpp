@@ -215,7 +215,7 @@ Task<> ToastNotificationService::storeShown()
         m_isStorable = false;
 }
 
-Task<> ToastNotificationService::removeLeftBehind()
+Task<> ToastNotificationService::removeStaleToasts()
 {
     const QVariant stored = m_preferences->value(shownKey);
     if (!stored.isValid())

@@ -31,7 +31,7 @@ public:
     void remove(quint32 toast);
 
     // Removes the toasts of an earlier run that was killed.
-    Task<> removeLeftBehind();
+    Task<> removeStaleToasts();
 
     const Stream<quint32> activations = m_activations; // the user clicked on this toast
     const Stream<quint32> closings = m_closings; // the user or the desktop has closed this toast

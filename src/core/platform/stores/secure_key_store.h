@@ -28,8 +28,8 @@ public:
 
     // Like isOpen(), but if the key service didn't respond earlier, tries it again first. This may
     // drop the secrets that are kept in memory, so no user may be signed in.
-    virtual Task<bool> isOpenAgain() { return isOpen(); }
+    virtual Task<bool> retryAndCheckOpen() { return isOpen(); }
 
     // False if new secrets are lost when the program ends.
-    virtual bool isLasting() const { return true; }
+    virtual bool isPersistent() const { return true; }
 };

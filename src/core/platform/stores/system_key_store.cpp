@@ -192,7 +192,7 @@ Task<bool> SystemKeyStore::isOpen()
     co_return co_await runInOwnThread(keyringState) == KeyringState::open;
 }
 
-Task<bool> SystemKeyStore::isOpenAgain()
+Task<bool> SystemKeyStore::retryAndCheckOpen()
 {
     if (m_storage == Storage::memoryForNow
         && co_await runInOwnThread(keyringState) == KeyringState::open) {

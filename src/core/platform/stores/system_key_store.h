@@ -18,8 +18,8 @@ public:
     Task<std::expected<void, SecureKeyStoreError>> write(QString key, QString value) override;
     Task<std::expected<void, SecureKeyStoreError>> remove(QString key) override;
     Task<bool> isOpen() override;
-    Task<bool> isOpenAgain() override;
-    bool isLasting() const override { return m_storage == Storage::keyring; }
+    Task<bool> retryAndCheckOpen() override;
+    bool isPersistent() const override { return m_storage == Storage::keyring; }
 
 private:
     enum class Storage : std::uint8_t {

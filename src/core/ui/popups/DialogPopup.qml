@@ -12,7 +12,7 @@ KitPopup {
 
     // False for a dialog that opens by itself, such as an incoming call. It gets the focus only
     // when it is pressed or the Tab key is used, so that the user can continue typing.
-    property bool isAsked: true
+    property bool isRequested: true
     property bool isSheet: false
     property var escapeAction: () => {
         if (closePolicy & T.Popup.CloseOnEscape)
@@ -38,7 +38,7 @@ KitPopup {
     implicitHeight: Math.min(contentHeight, maxSize.height)
     height: implicitHeight // without this, a growing sheet is cut off at the bottom
     modal: true
-    focus: isAsked
+    focus: isRequested
 
     T.Overlay.modal: Rectangle {
         color: root.fillsWindow ? "transparent" : AppTheme.scrim // the content does the dimming

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/database/session/session_database.h"
 #include "core/messaging/installation_identity.h"
 #include "core/messaging/qv_client.h"
@@ -55,5 +55,5 @@ private:
     std::shared_ptr<InstallationIdentityStore> m_installation;
     std::shared_ptr<SecureKeyStore> m_secrets;
     std::shared_ptr<DeviceVerificationApiClient> m_deviceVerification;
-    NewestAnswer m_signIns;
+    NewestRequest m_signIns;
 };

@@ -31,7 +31,7 @@ public:
 
     // Whether the credentials can be read without asking the user for the keyring's password.
     Task<bool> isKeyringOpen();
-    Task<bool> isKeyringOpenAgain(); // see SecureKeyStore
+    Task<bool> retryKeyring(); // see SecureKeyStore
 
 private:
     std::shared_ptr<PreferencesStore> m_preferences;

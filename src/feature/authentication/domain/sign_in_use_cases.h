@@ -49,7 +49,7 @@ struct LoadRememberedCredentialsUseCase {
     {
         if (!self.settings->isRememberMe())
             co_return std::nullopt;
-        if (!co_await self.settings->isKeyringOpenAgain())
+        if (!co_await self.settings->retryKeyring())
             co_return KeyStorageFailure();
         co_return co_await self.settings->readStoredCredentials();
     }

@@ -38,7 +38,7 @@ Task<> StartupSignInUseCase::operator()(this StartupSignInUseCase self)
     }
 
     if (!self.settings->isAutoSignIn())
-        std::ignore = self.toasts->removeLeftBehind();
+        std::ignore = self.toasts->removeStaleToasts();
     Task<> startScreen = waitFor(self.clock, 1s);
     const bool isSignedIn = self.settings->isAutoSignIn()
         && co_await signInAutomatically(self.autoSignIn, self.announced);

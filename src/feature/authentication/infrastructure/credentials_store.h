@@ -23,7 +23,7 @@ public:
     Task<> deleteCredentials();
 
     Task<bool> isKeyringOpen() { return m_secrets->isOpen(); }
-    Task<bool> isKeyringOpenAgain() { return m_secrets->isOpenAgain(); }
+    Task<bool> retryKeyring() { return m_secrets->retryAndCheckOpen(); }
 
 private:
     std::shared_ptr<SecureKeyStore> m_secrets;

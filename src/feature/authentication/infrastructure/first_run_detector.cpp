@@ -31,7 +31,7 @@ Task<bool> FirstRunDetector::detectFirstRun()
     // Without lasting storage, the keyring may only be busy and still contain the stamp.
     if (isFirstRun) {
         const auto written = co_await m_secrets->write(key, stamp);
-        isFirstRun = written && m_secrets->isLasting();
+        isFirstRun = written && m_secrets->isPersistent();
     }
     logInfo(u"isFirstRun: %1"_s.arg(isFirstRun ? u"true" : u"false"));
     co_return isFirstRun;

@@ -71,7 +71,7 @@ Task<bool> SignInSettingsStore::isKeyringOpen()
     return m_credentials->isKeyringOpen();
 }
 
-Task<bool> SignInSettingsStore::isKeyringOpenAgain()
+Task<bool> SignInSettingsStore::retryKeyring()
 {
-    return m_credentials->isKeyringOpenAgain();
+    return m_credentials->retryKeyring();
 }

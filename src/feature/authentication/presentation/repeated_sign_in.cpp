@@ -20,7 +20,7 @@ void RepeatedSignIn::start()
 void RepeatedSignIn::tryAgain()
 {
     m_isTrying = true;
-    deliver(m_autoSignIn.settings->isKeyringOpenAgain(), this, [this](bool isOpen) {
+    deliver(m_autoSignIn.settings->retryKeyring(), this, [this](bool isOpen) {
         if (!m_isTrying)
             return;
         if (isOpen)

@@ -73,7 +73,7 @@ private:
     std::shared_ptr<Clock> m_clock;
 
     RepeatedSignIn m_repeatedSignIn{this};
-    NewestAnswer m_remembered; // dropped once the user uses the form
+    NewestRequest m_remembered; // dropped once the user uses the form
     Subscription m_nextRead;
     MigrationInvitationsModel m_invitations;
     Subscription m_resendLock;

@@ -58,7 +58,7 @@ std::vector<const CallParticipant*> updatePageTiles(PageRange range, const QStri
     const auto count = int(people.size());
     std::vector<const CallParticipant*> tiles(
         people.begin() + std::min(range.start, count), people.begin() + std::min(range.end, count));
-    return inFormerOrder(
+    return keepOrder(
         shownSids.mid(0, range.end - range.start), std::move(tiles), &CallParticipant::sid);
 }
 

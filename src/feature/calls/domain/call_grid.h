@@ -30,7 +30,7 @@ PageRange pageTileRange(int page, bool hasScreens);
 
 // Sorts `next`: items whose keys are in `former` come first, in that order. New items follow.
 template <class T, class KeyOf>
-std::vector<T> inFormerOrder(const QStringList& former, std::vector<T> next, KeyOf keyOf)
+std::vector<T> keepOrder(const QStringList& former, std::vector<T> next, KeyOf keyOf)
 {
     std::vector<T> ordered;
     ordered.reserve(next.size());

@@ -50,7 +50,7 @@ struct CallPeople {
     CallParticipant self;
     std::vector<CallParticipant> others;
     bool isConnected = true;
-    bool hasOtherHungUp = false; // the last participant who left did so on purpose
+    bool hasLastLeaverHungUp = false; // the last participant who left did so on purpose
 
     bool hasConnectedOthers() const
     {

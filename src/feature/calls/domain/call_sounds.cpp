@@ -1,6 +1,6 @@
 #include "feature/calls/domain/call_sounds.h"
 
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 
 static constexpr int maxDialingTones = 15;
 
@@ -52,7 +52,7 @@ private:
     }
 
     std::shared_ptr<SoundPlayer> m_sounds;
-    NewestAnswer m_tones;
+    NewestRequest m_tones;
     Subscription m_people;
 };
 

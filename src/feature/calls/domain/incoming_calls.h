@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/platform/desktop/sound_player.h"
 #include "feature/calls/domain/meeting_service.h"
 
@@ -47,7 +47,7 @@ private:
     std::shared_ptr<KnownMeetings> m_known;
     std::shared_ptr<MeetingService> m_meetings;
     std::shared_ptr<SoundPlayer> m_sounds;
-    NewestAnswer m_rings;
+    NewestRequest m_rings;
     QList<KnownMeeting> m_waiting; // oldest first
     Subscription m_incoming;
     Subscription m_ended;

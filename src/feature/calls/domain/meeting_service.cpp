@@ -220,7 +220,7 @@ void MeetingService::update()
         m_state = CallState::established;
     } else if (m_state == CallState::established && !active->meeting.interlocutor.isConference()) {
         m_state = CallState::abandoned;
-        const bool hasHungUp = active->room->people.value().hasOtherHungUp;
+        const bool hasHungUp = active->room->people.value().hasLastLeaverHungUp;
         m_timeout = m_clock->after(hasHungUp ? rejoinTime : reconnectTime, [this] {
             if (activeMeeting.value() && m_state == CallState::abandoned)
                 end();

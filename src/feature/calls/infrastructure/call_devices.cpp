@@ -101,11 +101,11 @@ void CallDevices::update()
     std::vector<MediaDeviceOption> next;
     const auto cameras = m_camera->devices();
     next.reserve(cameras.size());
-    const CameraDevice* used = findCamera(cameras, m_chosenCamera, CameraPlace::front);
+    const CameraDevice* used = findCamera(cameras, m_chosenCamera, CameraSide::front);
     for (const CameraDevice& camera : cameras) {
         next.push_back(
             {MediaDeviceOption::VideoInput, camera.id, camera.name, camera.id == used->id,
-                camera.place == CameraPlace::front, camera.place == CameraPlace::back});
+                camera.place == CameraSide::front, camera.place == CameraSide::back});
     }
     for (const auto& [kind, soundKind] :
         {std::pair(MediaDeviceOption::AudioInput, SoundKind::microphone),

@@ -251,7 +251,7 @@ private:
     {
         CallPeople next{.self = participantOf(m_room->self()),
             .isConnected = !m_isDisconnected,
-            .hasOtherHungUp = m_room->hasOtherHungUp()};
+            .hasLastLeaverHungUp = m_room->hasLastLeaverHungUp()};
         showOwnTracks(next.self);
         for (const MediaParticipant& other : m_room->others()) {
             next.others.push_back(participantOf(other));

@@ -16,7 +16,7 @@ DialogPopup {
     readonly property bool isPhone: AppTheme.isMobilePlatform
     readonly property int peopleCount: call.callers.length + (isPhone ? 1 : 0) // on phones with the user
 
-    isAsked: false
+    isRequested: false
     visible: call.isShown
     closePolicy: T.Popup.CloseOnEscape
     onClosed: {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/messaging/live_connection.h"
 #include "feature/conversations/domain/chat_history.h"
 #include "feature/conversations/domain/chat_window.h"
@@ -85,7 +85,7 @@ private:
     Missing m_missing = Missing::nothing;
     QString m_watched; // messageToWatch() for the watched window
     bool m_isWindowPending = false; // no window has arrived since watch()
-    NewestAnswer m_searches;
+    NewestRequest m_searches;
     Subscription m_timeout;
     Subscription m_nextTry;
     Subscription m_keptOpen;

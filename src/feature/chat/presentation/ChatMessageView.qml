@@ -105,7 +105,7 @@ Item {
         y: {
             if (root.item.startsDay)
                 return 2 * day.y + day.height;
-            return root.item.followsOwnKind ? 3 : 12;
+            return root.item.hasSameSenderAsPrevious ? 3 : 12;
         }
         height: root.item.showsHeader ? 22 : 0
         visible: root.item.showsHeader

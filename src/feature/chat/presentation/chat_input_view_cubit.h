@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/async/clock.h"
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/state/state_holder.h"
 #include "feature/conversations/domain/message_draft_repository.h"
 #include "feature/conversations/domain/pending_texts.h"
@@ -52,7 +52,7 @@ private:
     std::optional<QString> m_storedText; // null until the draft is loaded
     qint64 m_lastReturnedId = 0;
     bool m_isShown = false;
-    NewestAnswer m_loads;
+    NewestRequest m_loads;
     std::vector<RefusedText> m_refusedTexts;
     Subscription m_refusals;
     Subscription m_saveTimer;

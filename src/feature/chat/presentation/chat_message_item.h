@@ -24,7 +24,7 @@ struct ChatMessageItem {
     Q_PROPERTY(bool isOwn MEMBER isOwn)
     Q_PROPERTY(bool startsDay MEMBER startsDay)
     Q_PROPERTY(bool isOldest MEMBER isOldest)
-    Q_PROPERTY(bool followsOwnKind MEMBER followsOwnKind)
+    Q_PROPERTY(bool hasSameSenderAsPrevious MEMBER hasSameSenderAsPrevious)
     Q_PROPERTY(bool showsHeader MEMBER showsHeader)
     Q_PROPERTY(bool showsAvatar MEMBER showsAvatar)
 
@@ -42,7 +42,7 @@ public:
     bool isOwn = false;
     bool startsDay = false;
     bool isOldest = false; // of the shown messages
-    bool followsOwnKind = false; // the message above it has the same sender
+    bool hasSameSenderAsPrevious = false; // the message above it has the same sender
     bool showsSender = false;
     bool showsHeader = false;
     bool showsAvatar = false;

@@ -56,9 +56,10 @@ static void relate(ChatMessageItem& item, const ChatMessageItem* older,
     const bool isCloseToOlder = older && older->time.secsTo(item.time) <= 30;
     item.isOldest = !older;
     item.startsDay = !older || older->time.date() != item.time.date();
-    item.followsOwnKind = older && older->sender == item.sender;
+    item.hasSameSenderAsPrevious = older && older->sender == item.sender;
     item.senderName = contents.names.value(item.sender);
-    item.showsSender = contents.isGroup && !item.followsOwnKind && !item.senderName.isEmpty();
+    item.showsSender
+        = contents.isGroup && !item.hasSameSenderAsPrevious && !item.senderName.isEmpty();
     item.showsHeader = item.showsSender || !isCloseToOlder;
     item.showsAvatar = !item.isOwn && (!newer || newer->sender != item.sender);
     item.isSent = item.isOwn && !newer && !item.isSending && item.readers.isEmpty();

@@ -1,7 +1,7 @@
 #include "feature/contacts/infrastructure/contact_tree_search.h"
 
 #include "core/async/background.h"
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "feature/contacts/domain/contact_tree.h"
 
 static QList<FoundContact> findContacts(
@@ -23,7 +23,7 @@ namespace {
 struct FollowedSearch : KeptAlive {
     QString text;
     std::function<void(const QList<FoundContact>&)> listener;
-    NewestAnswer searches;
+    NewestRequest searches;
     Subscription bookChanges;
 
     Task<> find(std::shared_ptr<const ContactBook> book)

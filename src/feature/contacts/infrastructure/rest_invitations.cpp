@@ -6,7 +6,7 @@ Task<> RestInvitations::inviteToContacts(QString recipient)
 {
     const ApiRequest request{.method = "POST",
         .path = {u"invitations"_s},
-        .body = FormParts{{{u"recipient"_s, u"user,"_s + recipient},
+        .body = MultipartForm{{{u"recipient"_s, u"user,"_s + recipient},
             {u"context"_s, u"contacts,%1"_s.arg(m_ownNumber)}}},
         .whenOffline = WhenOffline::waits};
     const ApiResult<HttpReply> reply = co_await m_http.send(request);

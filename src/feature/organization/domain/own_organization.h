@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/messaging/live_connection.h"
 #include "feature/organization/domain/organization_logo_url_holder.h"
 #include "feature/organization/domain/organization_user_repository.h"
@@ -30,6 +30,6 @@ private:
     std::shared_ptr<OrganizationUserRepository> m_users;
     std::shared_ptr<OrganizationLogoUrlHolder> m_logo;
     std::shared_ptr<Clock> m_clock;
-    NewestAnswer m_loads;
+    NewestRequest m_loads;
     Subscription m_nextAttempt;
 };

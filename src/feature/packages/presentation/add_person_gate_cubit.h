@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/state/state_holder.h"
 #include "core/ui/pages/user_attention.h"
 #include "feature/packages/domain/package_service.h"
@@ -29,6 +29,6 @@ private:
     std::shared_ptr<PackageService> m_service;
     std::shared_ptr<Clock> m_clock;
     std::shared_ptr<UserAttention> m_user; // since the check began
-    NewestAnswer m_checks;
+    NewestRequest m_checks;
     Subscription m_timer; // the timeout of the check, then the pause after it
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/state/state_holder.h"
 #include "feature/packages/domain/package_service.h"
 
@@ -21,7 +21,7 @@ private:
     void load();
 
     std::shared_ptr<PackageService> m_service;
-    NewestAnswer m_loads;
+    NewestRequest m_loads;
     bool m_hasScheme = false;
     Subscription m_scheme;
     Subscription m_payments;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
 #include "feature/packages/domain/package_service.h"
@@ -59,7 +59,7 @@ private:
     std::shared_ptr<Clock> m_clock;
     PlansModel m_currentPlan; // one row
     PlansModel m_otherPlans;
-    NewestAnswer m_loads;
+    NewestRequest m_loads;
     bool m_isAdmin = false;
     Subscription m_rights;
     Subscription m_payments;

@@ -91,7 +91,7 @@ void OwnPresence::send()
         m_exchange->isSent = true;
         m_exchange->isAwaited = true;
         ++m_exchange->unanswered;
-        m_exchange->timeout = afterAnswers(m_client, m_clock, 10s, [this] {
+        m_exchange->timeout = afterReplies(m_client, m_clock, 10s, [this] {
             m_exchange->isAwaited = false;
             show();
         });

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/state/state_holder.h"
 #include "core/ui/l10n/language_repository.h"
 #include "feature/registration/presentation/company_sign_up_flow_cubit.h"
@@ -41,7 +41,7 @@ private:
     std::shared_ptr<CompanyAccountRepository> m_accounts;
     std::shared_ptr<DictionaryRepository> m_dictionary;
     CompanySignUpFlowCubit* m_flow = nullptr;
-    NewestAnswer m_industries;
+    NewestRequest m_industries;
     bool m_lacksIndustries = false; // the last request failed
     Subscription m_language;
 };

@@ -68,7 +68,7 @@ void CameraPageCubit::leave()
 void CameraPageCubit::openCamera()
 {
     const auto cameras = m_camera.devices();
-    const CameraDevice* back = findCamera(cameras, {}, CameraPlace::back);
+    const CameraDevice* back = findCamera(cameras, {}, CameraSide::back);
     m_isStarted
         = back && m_camera.start(back->id, m_isFilm ? filmSize : photoSize, PictureShape::whole);
     m_timeout = m_isStarted ? Subscription() : m_clock->after(cameraSearch, [this] {

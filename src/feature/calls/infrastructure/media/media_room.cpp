@@ -214,7 +214,7 @@ void MediaRoom::handleRoomEvent(const RoomEvent& event)
         const auto& participant = event.participant_connected().participant();
         const MediaObject unused(participant.handle());
         m_others.push_back(participantOf(participant.info()));
-        m_hasOtherHungUp = false;
+        m_hasLastLeaverHungUp = false;
         break;
     }
     case RoomEvent::kParticipantDisconnected: {
@@ -224,7 +224,7 @@ void MediaRoom::handleRoomEvent(const RoomEvent& event)
                 m_received.remove(track.sid.toStdString());
         }
         std::erase_if(m_others, [&](const auto& other) { return other.identity == gone; });
-        m_hasOtherHungUp = event.participant_disconnected().reason() == hungUp;
+        m_hasLastLeaverHungUp = event.participant_disconnected().reason() == hungUp;
         break;
     }
     case RoomEvent::kTrackPublished: {

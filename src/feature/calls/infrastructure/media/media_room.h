@@ -48,7 +48,7 @@ public:
     const std::vector<MediaParticipant>& others() const { return m_others; }
 
     // Whether the last participant who left did so on purpose.
-    bool hasOtherHungUp() const { return m_hasOtherHungUp; }
+    bool hasLastLeaverHungUp() const { return m_hasLastLeaverHungUp; }
 
     // The server sends a track's pictures only while `size`, in which they are shown, isn't empty.
     void setShownSize(const QString& trackSid, QSize size)
@@ -106,7 +106,7 @@ private:
     MediaObject m_selfHandle;
     MediaParticipant m_self;
     std::vector<MediaParticipant> m_others;
-    bool m_hasOtherHungUp = false;
+    bool m_hasLastLeaverHungUp = false;
     std::map<TrackSource, Publication> m_published;
     QSet<quint64> m_cancelledRequests; // requests whose tracks must be unpublished
     ReceivedTracks m_received;

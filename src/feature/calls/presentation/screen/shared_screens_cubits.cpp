@@ -22,7 +22,7 @@ void ScreenShareBannerCubit::setSharedScreens(std::vector<ParticipantTrack> scre
     QStringList former;
     for (const ParticipantTrack& screen : m_screens)
         former.append(screen.number);
-    m_screens = inFormerOrder(former, std::move(screens), &ParticipantTrack::number);
+    m_screens = keepOrder(former, std::move(screens), &ParticipantTrack::number);
     selectSharedScreen(state().current.number);
 }
 
@@ -53,7 +53,7 @@ void ScreenPinCubit::start(const QString& preselected)
 
 void ScreenPinCubit::load(std::vector<ParticipantTrack> screens)
 {
-    screens = inFormerOrder({m_preselected}, std::move(screens), &ParticipantTrack::number);
+    screens = keepOrder({m_preselected}, std::move(screens), &ParticipantTrack::number);
     const auto& selected = state().selected;
     const bool isThere
         = std::ranges::find(screens, selected, &ParticipantTrack::number) != screens.end();

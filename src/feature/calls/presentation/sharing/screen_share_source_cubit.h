@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/async/clock.h"
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
 #include "feature/calls/domain/meeting_service.h"
@@ -66,7 +66,7 @@ private:
     std::shared_ptr<ScreenShareService> m_share;
     std::shared_ptr<Clock> m_clock;
     ScreenSourcesModel m_sources;
-    NewestAnswer m_lists;
+    NewestRequest m_lists;
     Subscription m_refresh;
     Subscription m_tabSwitch;
     Subscription m_call;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/async/clock.h"
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/domain/open_interlocutor.h"
 #include "core/state/state_holder.h"
 #include "core/ui/lists/keyed_list_model.h"
@@ -88,7 +88,7 @@ private:
     ContactRowsModel m_rows;
     std::shared_ptr<const ContactTree> m_tree;
     ContactTreeView m_view;
-    NewestAnswer m_trees;
+    NewestRequest m_trees;
     bool m_isShowing = false;
     Subscription m_search;
     Subscription m_presences; // only while `isChoosing`

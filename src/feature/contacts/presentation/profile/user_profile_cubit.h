@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/state/state_holder.h"
 #include "feature/contacts/domain/contact_directory.h"
 #include "feature/contacts/domain/public_profile.h"
@@ -79,7 +79,7 @@ private:
 
     std::shared_ptr<ContactDirectory> m_directory;
     std::optional<bool> m_isListed;
-    NewestAnswer m_profiles;
-    NewestAnswer m_wallets;
+    NewestRequest m_profiles;
+    NewestRequest m_wallets;
     Subscription m_book;
 };

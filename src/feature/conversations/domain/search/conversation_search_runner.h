@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/async/clock.h"
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "feature/conversations/domain/search/filtered_conversations.h"
 
 // Runs each query for the search text and the filter, and publishes its results. A new query
@@ -24,7 +24,7 @@ private:
     std::shared_ptr<ConversationHistoryRepository> m_history;
     std::shared_ptr<Clock> m_clock;
     FilteredConversationsUseCase m_filtered;
-    NewestAnswer m_answers;
+    NewestRequest m_answers;
     Subscription m_queries;
     Subscription m_matching; // conversations that match the latest query's filter
 };

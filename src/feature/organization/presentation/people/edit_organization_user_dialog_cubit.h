@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 #include "core/state/state_holder.h"
 #include "core/ui/forms/shown_failure.h"
 #include "core/ui/notices/load_progress.h"
@@ -97,7 +97,7 @@ private:
     std::shared_ptr<OrganizationEdits> m_edits;
     std::shared_ptr<OrganizationSchemeStore> m_store;
     std::shared_ptr<PasswordReset> m_password;
-    NewestAnswer m_reads;
+    NewestRequest m_reads;
     qint64 m_personId = 0;
     qint64 m_shownGroupId = 0; // the person's group in the scheme
     Subscription m_scheme;

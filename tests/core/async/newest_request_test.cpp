@@ -1,14 +1,14 @@
-#include "core/async/newest_answer.h"
+#include "core/async/newest_request.h"
 
 #include <QTest>
 
-class NewestAnswerTest : public QObject {
+class NewestRequestTest : public QObject {
     Q_OBJECT
 
 private Q_SLOTS:
     void onlyTheNewestRequestCountsUntilItIsDropped()
     {
-        auto requests = std::make_unique<NewestAnswer>();
+        auto requests = std::make_unique<NewestRequest>();
         const auto isFirst = requests->begin();
         QVERIFY(isFirst());
         const auto isSecond = requests->begin();
@@ -23,5 +23,5 @@ private Q_SLOTS:
     }
 };
 
-QTEST_GUILESS_MAIN(NewestAnswerTest)
-#include "newest_answer_test.moc"
+QTEST_GUILESS_MAIN(NewestRequestTest)
+#include "newest_request_test.moc"

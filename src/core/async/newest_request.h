@@ -9,11 +9,11 @@
 //         if (isNewest())
 //             show(answer);
 //     });
-class NewestAnswer {
+class NewestRequest {
 public:
-    NewestAnswer() = default;
-    NewestAnswer(const NewestAnswer&) = delete;
-    NewestAnswer& operator=(const NewestAnswer&) = delete;
+    NewestRequest() = default;
+    NewestRequest(const NewestRequest&) = delete;
+    NewestRequest& operator=(const NewestRequest&) = delete;
 
     // Returns a function that tells whether this request is still the newest. It returns false
     // after this object is destroyed.
