@@ -5,9 +5,9 @@
 #include <QPainter>
 #include <QTimer>
 
-// Adds participants to a call who only send: call_guests ADDRESS TOKEN… Each one sends 15 pictures
-// of 640 x 360 a second. With "screen:" before the token, it shares a screen of 1920 x 1080
-// instead.
+// Adds participants who send video but receive none to a call: call_guests ADDRESS TOKEN… Each of
+// them sends 15 pictures of 640 x 360 a second. With "screen:" before the token, the participant
+// shares a screen of 1920 x 1080 instead.
 
 using namespace Qt::StringLiterals;
 

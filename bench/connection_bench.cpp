@@ -19,7 +19,8 @@ using namespace Qt::StringLiterals;
 static constexpr int textsInMessage = 1000;
 static constexpr int messages = 100;
 
-// In the format that the back end's control expects.
+// Returns one message with many texts, in hexadecimal, as the local back end's test control expects
+// it.
 static QString messageOfTexts(int number)
 {
     QByteArray message;

@@ -82,7 +82,8 @@ static void signIn(ProgramUnderTest& program)
         std::vector{elapsed(sinceWindow)});
 }
 
-// Opens the list as after a start: stored conversations are shown before the server replies.
+// Leaves the conversation list and opens it again, ten times. Stored conversations are shown before
+// the server replies, as after a start.
 static QQuickItem* openAgain(QQuickWindow* window)
 {
     const auto router = services().resolve<AppRouter>();

@@ -10,9 +10,9 @@
 
 using namespace std::chrono_literals;
 
-// Linked into a program, this prints when the first frame and the first page, if there is one, were
-// shown, in microseconds of the steady clock, and the memory at rest in kilobytes. Then it ends the
-// program.
+// Link this file into a program to measure its start. It prints the times of the first frame and of
+// the first page (0 if there is none) in microseconds of the steady clock, and the memory of the
+// idle program in kilobytes. Then it ends the program.
 
 static long residentKilobytes()
 {

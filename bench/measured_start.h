@@ -7,11 +7,12 @@
 #include <chrono>
 #include <vector>
 
-// The output of first_frame.cpp, which is linked into the measured program.
+// The measurements of first_frame.cpp, which is linked into the measured program. Times are in
+// milliseconds since the program was started.
 struct MeasuredStart {
-    double firstFrame = 0; // in milliseconds
+    double firstFrame = 0;
     double firstPage = 0;
-    double megabytes = 0; // at rest
+    double megabytes = 0; // of the idle program
 };
 
 inline MeasuredStart startMeasured(const QString& program)

@@ -13,11 +13,11 @@
 
 #include <algorithm>
 
-// Draws messages as chats do, and types one.
+// Measures how long it takes to draw chat messages, and to type one.
 
 using namespace Qt::StringLiterals;
 
-// Measures each key press until it is drawn, with the marks below misspelt words.
+// Measures the time from a key press until the character is drawn, with spell checking.
 static void measureWriting(int characters)
 {
     QQuickView window;

@@ -28,7 +28,7 @@ static StoredChatMessage message(int number)
         interlocutor.id, true};
 }
 
-// A photo in the size for chats, which doesn't compress too well.
+// Returns a JPEG in the size that chats use. Its pattern compresses about as badly as a photo.
 static QByteArray photo()
 {
     QImage image(750, 500, QImage::Format_RGB32);

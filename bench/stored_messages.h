@@ -3,13 +3,13 @@
 #include "feature/conversations/domain/last_conversation_dao.h"
 #include "feature/conversations/infrastructure/message_rows.h"
 
-// Fills the stored conversations as if the user had opened all of them: with 30 messages in each,
-// and 50,000 in one.
+// Fills the local database as if the user had opened all conversations: with 30 messages in each,
+// and 50,000 in `longConversation`.
 
 inline const Interlocutor longConversation{QStringLiteral("100000"), InterlocutorType::user};
 
-// Returns the message that is `number` messages older than the conversation's last one. IDs follow
-// from the time, as in the local back end's large company.
+// Returns the message that is `number` messages older than the conversation's last one. Its id is
+// derived from its time, as in the local back end's large company.
 inline StoredChatMessage messageBefore(
     const LastConversation& last, const QDateTime& newest, int number, int secondsBetween)
 {

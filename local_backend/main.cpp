@@ -65,7 +65,7 @@ int main(int argc, char* argv[])
         fail(folder + u" can't be made"_s);
     Company company(folder + u"/company.json"_s,
         options.isSet(u"large"_s)         ? addLargeCompany
-            : options.isSet(u"control"_s) ? addDemonstrationCompany // tests add messages
+            : options.isSet(u"control"_s) ? addDemonstrationCompany // tests add their own messages
                                           : addDemonstrationWithMessages);
     ContactLists contacts(company, folder + u"/contacts.json"_s);
     MessagingServer messaging(company, contacts);

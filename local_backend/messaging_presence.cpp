@@ -33,7 +33,7 @@ void MessagingServer::handleStatusChange(Session& session, const FieldReader& ch
     const auto word = quint32(status.number(1));
     const auto code = word & 0xFF;
     if (code == notAvailable)
-        return; // sent before the client closes; published when the user's last connection closes
+        return; // the client is closing; close() publishes it after the user's last connection
     if (!statuses.contains(code))
         return;
     if (code != useLastStatus)

@@ -25,7 +25,7 @@ bool RequestReader::readHead()
     const auto seen = m_socket.peek(maxHeadSize);
     const auto end = seen.indexOf("\r\n\r\n");
     if (end < 0) {
-        const bool isHttp = seen.isEmpty() || (seen[0] >= 'A' && seen[0] <= 'Z'); // or it is TLS
+        const bool isHttp = seen.isEmpty() || (seen[0] >= 'A' && seen[0] <= 'Z'); // else TLS
         if (!isHttp || seen.size() == maxHeadSize)
             m_socket.abort();
         return false;

@@ -25,7 +25,7 @@ Frame sentElsewhere(const Message& message, quint32 seq);
 enum ErrorType { contactsOnly = 2, otherReason = 3 };
 Frame error(ErrorType type, quint32 seq, quint32 refusedType, quint32 refusedSeq);
 
-// The address of a conversation: the other user's number or the group's id. The other one is 0.
+// The address of a conversation: the other user's number or the group's id. The unused field is 0.
 struct Address {
     quint32 user = 0;
     quint64 group = 0;

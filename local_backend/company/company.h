@@ -64,7 +64,7 @@ struct Account {
     int refusal = 0; // every login is refused with this Refusal; 0: none
     QString codeChannel; // "sms" or "email" if new installations need a code; else empty
     QStringList installations; // confirmed with a code
-    bool contactsOnly = false; // refuses all texts
+    bool contactsOnly = false; // refuses all texts with the error "contacts only"
     quint32 status = 2; // the last status that the user chose
     QString description;
     QJsonObject directoryEntry; // the fields that the user has changed
@@ -72,8 +72,8 @@ struct Account {
     QJsonObject settings; // the switches that the user has changed, with "ON" or "OFF"
     bool hasAssistant = false; // may use the AI assistant
     QList<quint64> waiting; // ids of texts that no installation has acknowledged
-    // By chat: the newest message when the user removed the chat from the list of conversations,
-    // and when the user removed its history.
+    // For each chat that the user has removed from the list of conversations, or whose history the
+    // user has removed: the id of the newest message at that time.
     QHash<quint64, quint64> removedEntries;
     QHash<quint64, quint64> removedHistories;
     QHash<QString, qint64> lastOnline; // by installation, in seconds since 1970
@@ -132,7 +132,7 @@ struct ReadMark {
 // The organizations, users, groups and messages of the back end. They are stored in one file.
 class Company {
 public:
-    // Fills the company if there is no file yet.
+    // Adds the initial data if the file doesn't exist yet.
     using Initializer = void (*)(Company&);
     Company(const QString& file, Initializer initialize);
 
@@ -173,7 +173,7 @@ public:
     void removeUnit(qint64 id);
     void removeScheme(qint64 organization);
 
-    // Whether both belong to groups of the same organization.
+    // Whether both accounts belong to groups of the same organization.
     static bool areColleagues(const Account& one, const Account& other);
 
     // Whether the scheme or the account's own rights allow the contact.

@@ -146,7 +146,8 @@ void ContactLists::syncWithScheme(ContactListRecord& list)
     }
 }
 
-// Updates the list's groups: those whose people the owner may contact, and the groups above them.
+// Updates the list's groups: all groups whose people the owner may contact, and their parent
+// groups.
 bool ContactLists::syncGroups(ContactListRecord& list, const Account& owner, qint64 version) const
 {
     const auto& units = m_company.scheme.units;

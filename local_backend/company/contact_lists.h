@@ -17,7 +17,7 @@ struct ListedContact {
     QString externalId;
     QList<qint64> groups;
     QList<ListedAttribute> attributes;
-    qint64 changed = 0; // the list's version since its last change
+    qint64 changed = 0; // the list's version at the contact's last change
     bool isOwn = false; // added by the owner
     QString givenName; // the colleague's name in the company; the owner can choose another
 
@@ -30,7 +30,7 @@ struct ListedGroup {
     bool isSpecial = false;
     std::optional<qint64> parent;
     QString order;
-    qint64 changed = 0; // as in ListedContact
+    qint64 changed = 0; // the list's version at the group's last change
 
     bool operator==(const ListedGroup&) const = default;
 };
@@ -41,7 +41,7 @@ struct ContactListRecord {
     qint64 nextId = 1;
     QList<ListedGroup> groups;
     QList<ListedContact> contacts;
-    qint64 announced = 0; // the last version that the owner's connected devices were told
+    qint64 announced = 0; // the last version announced to the owner's connected devices
     quint64 scheme = 0; // the value of ContactLists::m_scheme at its last update
 
     ListedContact* find(qint64 id, const QString& externalId = {});

@@ -19,7 +19,7 @@ public:
     // Returns false if the packet isn't about groups.
     bool handle(Session& session, const Frame& frame);
 
-    // Both notify all members that the group has after the change.
+    // Both functions notify all members that the group has after the change.
     void changeMembers(Group& group, const QList<quint32>& members);
     void changeAdmins(Group& group, const QList<quint32>& admins);
 

@@ -12,8 +12,8 @@ struct Unit {
     qint64 parent = 0; // 0: none
     QString name;
     int order = 1; // among its siblings
-    // Whom its people may contact besides each other: all people of the organization, or those of
-    // some groups.
+    // The group's people may contact each other and, if `mayContactAll` is set, everyone in the
+    // organization. Otherwise they may also contact the people of `contactableGroups`.
     bool mayContactAll = true;
     QList<qint64> contactableGroups;
 };
@@ -40,7 +40,7 @@ public:
     // Whether the group is one of `groups` or below one of them.
     bool isWithin(qint64 id, const QList<qint64>& groups) const;
 
-    // Returns the first group without subgroups, below `parent` or, if it is 0, in the
+    // Returns the first group without subgroups below `parent` or, if `parent` is 0, in the whole
     // organization.
     qint64 firstForPeople(qint64 organization, qint64 parent = 0) const;
 

@@ -35,7 +35,7 @@ public:
     // joined last. For a participant with a client, only `level` is used.
     void setExtras(const QString& room, const QList<Extra>& extras);
 
-    std::function<void(const QString& room)> onEmptied; // all have left and none has reconnected
+    std::function<void(const QString& room)> onEmptied; // called when an empty room closes
 
 private:
     void admit();

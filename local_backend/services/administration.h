@@ -2,8 +2,9 @@
 
 #include "services.h"
 
-// Add routes of the organization service that only administrators may use. `path` is appended to
-// the path of the service, or to that of a group or person in the administrator's organization.
+// The routeFor…() functions add routes of the organization service that only administrators may
+// use. `path` is appended to the path of the service, of a group or of a person. The group or
+// person must belong to the administrator's organization.
 
 using AdminHandler = std::function<Reply(Account& admin, const Request& request)>;
 void routeForAdmins(
@@ -19,8 +20,8 @@ void routeForPerson(
 
 QJsonObject jsonOf(const Request& request);
 
-// Convert the groups that a person or group may contact to the service's JSON, and back. groupsOf()
-// returns null if an entry isn't a group of the organization.
+// These functions convert the groups that a person or group may contact to the service's JSON, and
+// back. groupsOf() returns null if an entry isn't a group of the organization.
 QJsonArray entriesOf(const QList<qint64>& groups);
 std::optional<QList<qint64>> groupsOf(
     const QJsonValue& entries, const Scheme& scheme, qint64 organization);

@@ -12,7 +12,7 @@ namespace {
 
 // The account and the chat of a request.
 struct HistoryTarget {
-    Account* account = nullptr; // null if the caller may not read its history
+    Account* account = nullptr; // null if the caller may not read the chat's history
     quint64 chat = 0;
 };
 
@@ -65,9 +65,9 @@ static HistoryTarget targetOf(const Backend& backend, const Request& request)
     return target;
 }
 
-// Returns up to `maxCount` messages of the chat that the user can read, oldest first: those
-// directly after the message `reference` or, if not `isNewer`, before it. Reference 0: the newest
-// messages.
+// Returns up to `maxCount` messages of the chat that the user can read, oldest first: the messages
+// directly after `reference` or, if `isNewer` is false, directly before it. If `reference` is 0 and
+// `isNewer` is false, returns the newest messages.
 static Messages pageOf(const Company& company, const HistoryTarget& target, quint64 reference,
     bool isNewer, qsizetype maxCount)
 {

@@ -138,7 +138,7 @@ Reply PackageShop::invoice(const Account& admin) const
     return jsonReply({{u"data"_s, data}});
 }
 
-// Keeps the stored data if the request contains only "wantInvoice", for a later invoice.
+// If the request contains only "wantInvoice", keeps the other stored data for a later invoice.
 Reply PackageShop::storeInvoice(const Account& admin, const Request& request)
 {
     auto invoice = m_packages.of(admin.organization).invoice;
@@ -199,8 +199,8 @@ Reply PackageShop::decide(const QString& id, bool isPaid)
                             : u"<h1>Not paid</h1><p>You can go back to Orvo.</p>"_s);
 }
 
-// Sends the outcome if the session belongs to the buyer. It is sent at each login until a client
-// has acknowledged it.
+// Sends the purchase's outcome if the session belongs to the buyer. It is sent again at each login
+// until a client has acknowledged it.
 void PackageShop::sendOutcome(Session& session, const PurchaseOutcome& outcome)
 {
     if (!session.account || session.account->number != outcome.buyer)

@@ -50,7 +50,7 @@ static Reply uploadedReply(const QByteArray& picture, int side)
         side, side, Qt::KeepAspectRatio, Qt::SmoothTransformation));
 }
 
-// Users may change their own picture, administrators also that of their organization.
+// Users may change their own picture. Administrators may also change their organization's picture.
 static bool mayChange(const Account& caller, const QString& owner)
 {
     return owner == u"user,%1"_s.arg(caller.number)

@@ -61,7 +61,7 @@ void CompressionTestCubit::pickPicture()
         });
 }
 
-// A URL that QML can show, and the size in bytes.
+// Returns a URL with which QML can show the picture, and the picture's size in bytes.
 static std::pair<QUrl, qint64> shown(const PlatformAbstractFile& file)
 {
     const auto content = file.open();
@@ -74,8 +74,8 @@ static std::pair<QUrl, qint64> shown(const PlatformAbstractFile& file)
         QUrl(u"data:image/jpeg;base64,"_s + QString::fromLatin1(bytes.toBase64())), bytes.size()};
 }
 
-// The error of an unreadable picture, otherwise empty. The converter would return such a file
-// unchanged.
+// Returns an error if the picture can't be read, otherwise an empty text. Checked here because the
+// converter returns unreadable files unchanged.
 static QString errorOf(const PlatformAbstractFile& file)
 {
     const auto content = file.open();

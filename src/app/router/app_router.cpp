@@ -137,7 +137,7 @@ void AppRouter::back()
         leave(top.key);
     else if (top.path == conversationsPath || top.path == u"/sign-in")
         push(u"appExitConfirmationDialog"_s);
-    else if (top.path != u"/") // the entry page continues by itself
+    else if (top.path != u"/") // the entry page opens the next page by itself
         go(u"/sign-in"_s);
 }
 
@@ -198,7 +198,7 @@ void AppRouter::moveTo(OpenPages next)
     show(m_guard.moveTo(m_open, std::move(next)));
 }
 
-// Opens or closes single pages while the others stay open.
+// Opens or closes single pages while the other pages stay open.
 void AppRouter::change(const std::function<void(OpenPages&)>& change)
 {
     show(m_guard.change(m_open, change));

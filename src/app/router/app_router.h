@@ -39,8 +39,8 @@ public:
     QAbstractItemModel* dialogs() { return &m_dialogs; }
 
     // Replaces all open pages by this page and the pages that its path is nested in. A dialog only
-    // replaces open dialogs. `attached` contains values for the view's properties, here and below.
-    // If a required property is missing, the fallback is shown instead of the view.
+    // replaces open dialogs. `attached` contains values for the view's properties. If a required
+    // property is missing, the fallback is shown instead of the view.
     Q_INVOKABLE void go(const QString& location, const QVariantMap& attached = {});
 
     // Opens a page or dialog over the current one. `values` are inserted into the route's path and
@@ -48,7 +48,7 @@ public:
     Q_INVOKABLE void push(
         const QString& name, const QVariantMap& values = {}, const QVariantMap& attached = {});
 
-    // Closes a page or dialog, even if others cover it. The lowest page stays open.
+    // Closes a page or dialog, even if other pages cover it. The lowest page stays open.
     Q_INVOKABLE void close(int key);
 
     // Like close(), but asks the user first if unsaved changes would be lost, as go() does. For
@@ -61,13 +61,14 @@ public:
     // Sets whether a page or dialog has unsaved changes.
     Q_INVOKABLE void setChanged(int key, bool hasChanges);
 
-    // Continues with the step that was delayed by the question about unsaved changes.
+    // Discards unsaved changes and does what the question about them has delayed, such as opening
+    // another page.
     Q_INVOKABLE void dropChanges();
 
     // For a phone's back key: closes the topmost page or dialog, and asks before the program ends.
     Q_INVOKABLE void back();
 
-    // Whether a page or dialog of this route is open, even if others cover it.
+    // Whether a page or dialog of this route is open, even if other pages cover it.
     Q_INVOKABLE bool isOpen(const QString& name) const;
 
     Q_INVOKABLE void openChat(const Interlocutor& interlocutor, const QString& conversationId = {},

@@ -9,7 +9,7 @@
 
 class RoutedInterlocutor : public OpenInterlocutorHolder {
 public:
-    // Updates the open interlocutor. `location` is that of the topmost page or dialog.
+    // Updates the open interlocutor. `location` is the location of the topmost page or dialog.
     void follow(const QString& location, bool isWindowActive) const;
 };
 

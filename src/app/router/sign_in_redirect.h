@@ -6,6 +6,6 @@
 bool isPublicPage(const QString& path);
 
 // Returns the location to show instead of this path, or null. Public pages are only for users who
-// aren't signed in, and all other pages only for users who are.
+// aren't signed in, all other pages only for signed-in users.
 std::optional<QString> signInRedirect(
     const QString& path, QVAuthState state, bool isAutoSignInEnabled);

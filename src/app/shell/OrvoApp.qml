@@ -49,7 +49,7 @@ Window {
         }
     }
 
-    // A window that isn't visible at the start never swaps a frame.
+    // Loads the pages even if the window isn't visible at the start: it then never swaps a frame.
     Timer {
         running: true
         interval: 500

@@ -24,7 +24,7 @@ static Task<> returnMemory(std::shared_ptr<LocalDatabase> database)
     keepSomeFreeMemory();
 }
 
-// Releases the free memory that remains after the start, a call or a change of the language.
+// Returns unused memory to the system after the start, a call or a change of the language.
 static Subscription returnMemoryAfterWork(ServiceContainer& services)
 {
     const auto meetings = services.resolve<MeetingService>();
@@ -40,7 +40,7 @@ static Subscription returnMemoryAfterWork(ServiceContainer& services)
         languages->watchInterfaceLanguage().subscribe([=](InterfaceLanguage) { schedule(); })};
 }
 
-// Releases decoded pictures and free memory while the window isn't visible.
+// Discards decoded pictures and returns unused memory to the system while the window isn't visible.
 static Subscription returnMemoryWhileAway(ServiceContainer& services)
 {
     const auto release = [&services] {

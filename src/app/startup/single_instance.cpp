@@ -30,8 +30,8 @@ bool SingleInstance::ensureSingleInstance(const QStringList& arguments)
     if (!m_lock.open(QFile::WriteOnly))
         throw std::runtime_error("can't write " + m_lock.fileName().toStdString());
     m_lock.setPermissions(ownersFile);
-    // A program that is starting or ending doesn't listen. Tries again until it listens or has
-    // ended.
+    // While the other program is starting or ending, it doesn't listen. Try again until it listens
+    // or has ended.
     for (int attempt = 0; attempt < 100; ++attempt) {
         // The system releases the lock when its owner ends, even after a crash.
         if (flock(m_lock.handle(), LOCK_EX | LOCK_NB) == 0) {
@@ -48,7 +48,7 @@ bool SingleInstance::ensureSingleInstance(const QStringList& arguments)
 
 void SingleInstance::listen()
 {
-    QLocalServer::removeServer(m_socket); // may remain after a crash
+    QLocalServer::removeServer(m_socket); // the socket file remains after a crash
     if (!m_server.listen(m_socket))
         logWarning(u"Can't listen for later starts: "_s + m_server.errorString());
     QObject::connect(qApp, &QCoreApplication::aboutToQuit, &m_server, [this] { m_server.close(); });

@@ -5,7 +5,8 @@
 #include <QFile>
 #include <QLocalServer>
 
-// Ensures that only one program runs for each user. Later starts send it their arguments.
+// Ensures that only one instance of the program runs for each user. Later starts send it their
+// arguments.
 class SingleInstance {
     StreamPublisher<QStringList> m_laterStarts;
 
@@ -13,11 +14,11 @@ public:
     // Only this user may have access to `folder`.
     explicit SingleInstance(const QString& folder);
 
-    // Returns false if another program runs, which has then received the arguments. Otherwise
+    // Returns false if another instance is running, and sends it the arguments. Otherwise
     // `laterStarts` publishes the arguments of later starts.
     bool ensureSingleInstance(const QStringList& arguments);
 
-    // The next start opens its own window.
+    // Lets the next start open its own window, even while this program is still running.
     void release();
 
     const Stream<QStringList> laterStarts = m_laterStarts;

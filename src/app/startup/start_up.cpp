@@ -38,7 +38,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// A failure that the user can solve.
+// An error that the user can fix.
 struct StartUpError : std::runtime_error {
     explicit StartUpError(const QString& reason)
         : std::runtime_error(reason.toStdString())
@@ -118,8 +118,8 @@ bool isTestBuild()
     return Environments(Environment::ORVO_ENVIRONMENT).testFlag(Environment::test);
 }
 
-// Core dumps would contain the password. With a limit of 0, a crash reporter could still receive
-// one.
+// Core dumps would contain the password. The limit is 1 byte, because with 0 the system could still
+// send a dump to a crash reporter.
 void forbidCoreDumps()
 {
     static constexpr rlimit oneByte{1, 1};

@@ -1,4 +1,5 @@
 #pragma once
 
-// Runs the program and returns its exit code. If it runs already, only sends it the arguments.
+// Runs the program and returns its exit code. If another instance is running, only sends it the
+// arguments.
 int runApplication(int argc, char* argv[]);

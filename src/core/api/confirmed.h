@@ -3,8 +3,8 @@
 #include "core/api/api_result.h"
 #include "core/async/task.h"
 
-// Returns the result of a change. If the change may have happened although its answer was lost,
-// `hasHappened` reads the current state and decides.
+// Returns the result of a change. If its reply was lost and the change may have happened,
+// `hasHappened` checks whether it has.
 template <std::invocable Check>
 Task<ApiResult<>> confirmed(ApiResult<> answer, Check hasHappened)
 {

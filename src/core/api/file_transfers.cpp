@@ -17,8 +17,8 @@
 using namespace std::chrono_literals;
 
 static constexpr auto maxPause = 30s;
-// The system buffers up to 4 MB and accepts more only after it has sent a third of them. This takes
-// long on a slow connection.
+// The system buffers up to 4 MB and accepts more data only after it has sent a third of the buffer.
+// This takes long on a slow connection.
 static constexpr auto maxSendingTime = 2min;
 static constexpr auto maxStoringTime = 10min; // from the last byte to the reply
 static constexpr qint64 maxAnswerSize = 1'048'576;
@@ -66,9 +66,10 @@ private:
         return {state.st_mtim.tv_sec, state.st_mtim.tv_nsec};
     }
 
-    // The modification time isn't enough: other programs set it, and logs grow. So the file is
-    // compared with what was sent. If it changes all the time, this happens only when twice as much
-    // was sent, and at the end.
+    // Whether the file still begins with the data that was sent. A new modification time doesn't
+    // prove a change, because other programs set it and logs grow, so the contents are compared. If
+    // the time changes constantly, they are compared only when the sent data has doubled, and at
+    // the end.
     bool isUnchanged()
     {
         const qint64 sent = m_length - bytesAvailable();

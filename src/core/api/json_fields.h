@@ -17,7 +17,7 @@ public:
     QString text(const QString& name) const;
     std::optional<QString> optionalText(const QString& name) const;
 
-    // Cuts off a fraction.
+    // Discards the fractional part.
     qint64 integer(const QString& name) const;
     std::optional<qint64> optionalInteger(const QString& name) const;
 

@@ -12,8 +12,8 @@ public:
 
     JsonWorkerPool() { m_workers.setMaxThreadCount(4); }
 
-    // Returns the result of `read`, which decodes a text of this size. Small texts are decoded at
-    // once, on the calling thread.
+    // Returns the result of `read`, which decodes a text of `size` bytes. Small texts are decoded
+    // at once, on the calling thread.
     template <class Read>
     Task<std::invoke_result_t<Read>> run(qsizetype size, Read read)
     {

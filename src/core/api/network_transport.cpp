@@ -11,7 +11,7 @@
 #include <QTimer>
 
 static constexpr qint64 maxReplySize = 33'554'432;
-static constexpr int minBytesPerMillisecond = 5; // slowest upload without a timeout
+static constexpr int minBytesPerMillisecond = 5; // slower uploads may time out
 static constexpr qint64 maxQueueTime = 300'000;
 
 // Aborts a request if no data is transferred for too long. Qt opens at most six connections to a

@@ -19,13 +19,13 @@ public:
 
     Task<std::optional<HttpReply>> send(HttpRequest request) override;
 
-    // Opens new connections for later requests. The idle ones may be dead, for example after a
+    // Makes later requests use new connections. The idle ones may be dead, for example after a
     // change of the network.
     void reconnectNow();
 
 private:
     std::chrono::milliseconds m_timeout;
-    std::vector<ReplyTimeout*> m_queued; // of requests that Qt hasn't sent yet
+    std::vector<ReplyTimeout*> m_queued; // timeouts of requests that Qt hasn't sent yet
     std::unique_ptr<QNetworkAccessManager> m_network;
     std::vector<std::unique_ptr<QNetworkAccessManager>> m_former; // with pending requests
 };

@@ -2,5 +2,5 @@
 
 #include <QString>
 
-// The language in which services reply, "en" or "pl": that of the interface.
+// The language in which services reply, "en" or "pl". It is the language of the interface.
 QString serviceLanguage();

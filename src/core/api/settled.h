@@ -4,7 +4,7 @@
 #include "core/async/task.h"
 #include "core/log/log.h"
 
-// Returns the result of `call` and never throws, so that a form that waits always gets a result. An
+// Returns the result of `call` and never throws, so that a waiting form always gets a result. An
 // exception becomes an UnknownFailure. A failure is logged with the text `failure` and its reason.
 template <class T>
 Task<ApiResult<T>> settled(Task<ApiResult<T>> call, const char* failure = nullptr,

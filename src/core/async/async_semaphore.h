@@ -6,7 +6,7 @@
 #include <deque>
 #endif
 
-// Limits how many coroutines do something at the same time. The others wait for a slot.
+// Limits how many coroutines do something at the same time. Further coroutines wait for a slot.
 class AsyncSemaphore {
 public:
     enum class Next : std::uint8_t { first, last }; // which waiting coroutine gets a free slot

@@ -6,7 +6,7 @@
 #include <QtConcurrent>
 
 // Runs `work` on another thread. The coroutine that awaits it continues on its own thread. `work`
-// must not use the data of that thread.
+// must not use data of the coroutine's thread.
 template <std::invocable Work>
 Task<std::invoke_result_t<Work>> runInBackground(
     Work work, QThreadPool* threads = QThreadPool::globalInstance())

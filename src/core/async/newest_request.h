@@ -4,10 +4,10 @@
 #include <memory>
 #endif
 
-// Ignores the answers to outdated requests:
-//     deliver(fetch(), this, [this, isNewest = m_loads.begin()](const Answer& answer) {
+// Ignores the replies to outdated requests:
+//     deliver(fetch(), this, [this, isNewest = m_loads.begin()](const Reply& reply) {
 //         if (isNewest())
-//             show(answer);
+//             show(reply);
 //     });
 class NewestRequest {
 public:
@@ -23,7 +23,7 @@ public:
         return [request = std::weak_ptr<const char>(m_newest)] { return !request.expired(); };
     }
 
-    // Ignores the answers to all pending requests.
+    // Ignores the replies to all pending requests.
     void drop() { m_newest.reset(); }
 
 private:

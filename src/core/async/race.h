@@ -56,7 +56,7 @@ private:
     std::shared_ptr<State> m_state = std::make_shared<State>();
 };
 
-// Subscribes to something that may complete the promise.
+// Subscribes to an event that may complete the promise.
 template <class T>
 using RaceSource = std::function<Subscription(Promise<T>)>;
 
@@ -72,7 +72,7 @@ Task<T> raceFirst(std::vector<RaceSource<T>> sources)
     co_return co_await promise;
 }
 
-// Calls `onTimeout` if the race isn't decided within `duration`.
+// Returns a source that calls `onTimeout` if the race takes longer than `duration`.
 template <class T>
 RaceSource<T> raceTimeout(std::shared_ptr<Clock> clock, std::chrono::milliseconds duration,
     std::function<void(Promise<T>)> onTimeout)

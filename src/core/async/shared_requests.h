@@ -6,8 +6,8 @@
 #include <map>
 #endif
 
-// Sends one request for several callers that ask for the same. The result isn't stored: a call
-// after the end of the request sends a new one.
+// Sends one request for all callers that use the same key while it is pending. The result isn't
+// stored: a later call sends a new request.
 template <class Key, class Result>
 class SharedRequests {
 public:

@@ -3,7 +3,7 @@
 #include <chrono>
 #include <ctime>
 
-// Includes the time when the computer sleeps, and doesn't change when the clock is set.
+// Includes the time during which the computer sleeps, and isn't affected when the clock is set.
 inline std::chrono::nanoseconds timeSinceBoot()
 {
     timespec time{};

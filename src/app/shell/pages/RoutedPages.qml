@@ -4,7 +4,7 @@ import QtQuick
 
 import Orvo.Shell
 
-// The open pages of one frame. The topmost page is visible; the others keep their state.
+// The open pages of one frame. The topmost page is visible; the pages below it keep their state.
 FocusScope {
     id: root
 

@@ -6,15 +6,15 @@ import Orvo.Router
 import Orvo.Shell
 import Orvo.Ui
 
-// The tray icon. A click shows the window. The menu can also close the window or end the program;
-// some desktops open it with every click.
+// The tray icon. A click shows the window, but some desktops open the menu with every click. The
+// menu can also close the window or end the program.
 Item {
     id: root
 
     required property TrayCubit cubit
 
-    // Whether the icon can show a closed window again. Some desktops have a tray that shows no
-    // icons.
+    // Returns whether the icon can show a closed window again, and lets the program run without a
+    // window only then. Some desktops have a tray that shows no icons.
     function keepsProgram(): bool {
         cubit.keepRunningWithoutWindow(icon.available);
         return icon.available;

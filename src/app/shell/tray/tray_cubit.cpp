@@ -31,7 +31,7 @@ void TrayCubit::start()
     checkTray();
 }
 
-// The service may run before a tray shows its icons.
+// Asks the D-Bus service whether a tray shows its icons. The service may run without one.
 void TrayCubit::checkTray()
 {
     auto request = QDBusMessage::createMethodCall(
