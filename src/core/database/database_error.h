@@ -12,7 +12,7 @@ class DatabaseError : public std::runtime_error {
 public:
     enum class Kind : std::uint8_t {
         failed, // the statement or its values are wrong
-        unreadable, // the key is wrong, or the file is damaged or no database
+        unreadable, // the key is wrong, or the file is damaged or isn't a database
         unavailable, // the file is locked, the disk is full, or a folder or permission is missing
         noKeyStorage, // the system's key storage is locked or doesn't work
         closed,

@@ -15,11 +15,12 @@
 #include <atomic>
 #include <cstdio>
 
-// New files have large pages, which are faster to read. Old files have the library's default size.
+// Page sizes in bytes. New files have large pages, which are faster to read. Old files have small
+// ones, once the library's default.
 static constexpr std::array pageSizes{4096, 1024};
 
-// An old file may have the journal of an interrupted transaction. If the library opened it with the
-// wrong page size, it would read beyond its memory. So the size in the journal decides.
+// An old file may have the journal of an interrupted transaction. If the journal has small pages,
+// only this size is tried: with large pages the library would read beyond its buffer.
 static std::span<const int> possiblePageSizes(const QString& path)
 {
     static constexpr qsizetype offset = 24;
@@ -37,7 +38,7 @@ static std::span<const int> possiblePageSizes(const QString& path)
 std::unique_ptr<SqlConnection> DatabaseFile::openExisting() const
 {
     if (!path.isEmpty())
-        makePrivateFile(path); // SQLite gives its logs the same permissions
+        makePrivateFile(path); // SQLite creates its log files with the same permissions
     for (const int pageSize : possiblePageSizes(path)) {
         try {
             auto connection = std::make_unique<SqlConnection>(path, password, pageSize);
@@ -59,12 +60,12 @@ void DatabaseFile::removeLogs() const
 
 void DatabaseFile::remove() const
 {
-    removeLogs(); // first, because they must not be applied to a new file
+    removeLogs(); // first, because SQLite would apply old logs to a new file
     if (QFile::remove(path))
         logDebug(QStringLiteral("Deleting existing database file"));
 }
 
-// Works between two disks, too. The target file is never incomplete.
+// Also moves a file to another disk. The target file is never incomplete.
 static void moveFile(const QString& from, const QString& to)
 {
     if (std::rename(QFile::encodeName(from).constData(), QFile::encodeName(to).constData()) == 0)
@@ -76,7 +77,7 @@ static void moveFile(const QString& from, const QString& to)
     QFile::remove(from);
 }
 
-// Writes the log into the database file, so that this file alone is complete.
+// Writes the log into the database file, which is then complete without its log files.
 static void closeWithoutLogs(std::unique_ptr<SqlConnection> connection)
 {
     connection->execute("PRAGMA wal_checkpoint(TRUNCATE)");
@@ -158,8 +159,8 @@ static void copyRows(const TableSchema& table, SqlConnection& from, SqlConnectio
     }
 }
 
-// The contact list and the histories may have lost rows. Removes the records that they are
-// complete, so that they are fetched again.
+// The contact list and the message histories may have lost rows. Removes the entries that mark them
+// as complete, so that they are fetched again.
 static void markAsIncomplete(SqlConnection& connection)
 {
     ContactListEntityTable::remove(connection);

@@ -7,16 +7,16 @@
 struct DatabaseFile {
     QString path;
     QString password;
-    QString formerPath = {}; // its file is moved to `path` if `path` doesn't exist
+    QString formerPath = {}; // of older versions; open() moves this file if `path` doesn't exist
 
     // Creates the file if it doesn't exist. Replaces it if it can't be decrypted or is damaged.
     std::unique_ptr<SqlConnection> open() const;
 
-    // Also removes the file if it is damaged.
+    // Closes the connection. Deletes the file if it is damaged.
     void close(std::unique_ptr<SqlConnection> connection) const;
 
-    // Like close(), but on another thread, because closing may write. Until then, open() waits. So
-    // does the end of the program.
+    // Like close(), but on another thread, because closing may write to the disk. open() and the
+    // end of the program wait until the file is closed.
     void closeInBackground(std::unique_ptr<SqlConnection> connection) const;
 
     // Whether the file still contains what the connection writes. False if it is damaged, moved or

@@ -2,7 +2,7 @@
 
 #include <QThreadPool>
 
-// A thread that does its work in the order in which it is added.
+// A thread that runs functions in the order in which they are passed to start().
 class DatabaseThread {
 public:
     DatabaseThread();

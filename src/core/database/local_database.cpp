@@ -22,7 +22,7 @@ LocalDatabase::~LocalDatabase()
 {
     m_thread.finish();
     if (m_connection)
-        m_file.closeInBackground(std::move(m_connection)); // the user needn't wait for it
+        m_file.closeInBackground(std::move(m_connection)); // so that the user needn't wait
 }
 
 SqlConnection& LocalDatabase::connection()
@@ -113,7 +113,7 @@ void LocalDatabase::writeChanges(const Steps& next)
     for (Step* change : changes) {
         if (hasKind(DatabaseError::Kind::unreadable, change->error)) {
             change->error = nullptr;
-            writeInOneTransaction({change}); // replaces the damaged file first
+            writeInOneTransaction({change}); // this replaces the damaged file first
         }
     }
 
@@ -168,7 +168,7 @@ void LocalDatabase::writeInOneTransaction(const Steps& changes)
             change->error = refusal;
         else
             writeInOneTransaction({change});
-        // If there is no space for a change, later ones must not be written before it.
+        // If there is no space for a change, later changes must not be written before it.
         if (isRefused(change->error))
             refusal = change->error;
     }
@@ -185,7 +185,7 @@ void LocalDatabase::restoreFileIfNeeded()
     m_connection = std::move(restored);
     if (!wasDamaged)
         return;
-    TableNames tables; // each may have lost rows
+    TableNames tables; // all tables, because each may have lost rows
     for (const TableSchema* table : allTables())
         tables.insert(table->name);
     m_connection->onCommit(tables);
@@ -237,7 +237,7 @@ void LocalDatabase::refreshWatchersOf(const TableNames& changedTables)
     std::erase_if(m_watchers, [](const auto& watcher) { return watcher.expired(); });
     const auto watchers = m_watchers; // a listener may watch another query
     // Newest first: the query of an open chat, which the user is looking at, is newer than the
-    // permanent ones.
+    // queries that run during the whole session.
     for (const auto& weak : watchers | std::views::reverse) {
         const auto watcher = weak.lock();
         if (watcher && watcher->tables.intersects(changedTables))

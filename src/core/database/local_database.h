@@ -15,8 +15,8 @@
 template <class T>
 class WatchedQuery;
 
-// The data of one signed-in user. Queries and changes run on the database's own thread, in the
-// order of the calls, so they must own what they use.
+// The data of one signed-in user. Queries and changes run later, on the database's own thread and
+// in the order of the calls. So they must own the data that they use.
 class LocalDatabase : public KeptAlive {
     ValuePublisher<bool> m_isWritable{true};
 
@@ -73,11 +73,12 @@ public:
     template <class Query>
     WatchedQuery<std::invoke_result_t<Query, SqlConnection&>> watch(TableNames tables, Query query);
 
-    // Blocks until all pending queries and changes are done. For an exit without the event loop.
+    // Blocks until all pending queries and changes are done. For an exit that doesn't return to the
+    // event loop.
     void finish() { m_thread.finish(); }
 
-    // Ends the watched queries and closes the file, which is removed if it is damaged. Later calls
-    // fail.
+    // Ends the watched queries and closes the file, which is deleted if it is damaged. Later
+    // queries and changes fail.
     Task<> close();
 
 private:

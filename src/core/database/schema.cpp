@@ -68,8 +68,8 @@ static constexpr std::array indexes{
 static void addMissingColumn(
     SqlConnection& connection, const TableSchema& table, const QByteArray& name)
 {
-    // Checked even if the column exists, as in new files. Otherwise the upgrade would fail only for
-    // users.
+    // Checked even if the column exists. Otherwise a developer, whose file is new, wouldn't notice
+    // that the upgrade of users' older files fails.
     const auto column = std::ranges::find(table.columns, name, &ColumnRules::name);
     if (!column->valueWhenAbsent) {
         throw DatabaseError(DatabaseError::Kind::failed,
@@ -81,8 +81,8 @@ static void addMissingColumn(
     connection.execute("ALTER TABLE " + table.name + " ADD COLUMN " + column->declaration);
 }
 
-// SQL for the conversation of a message, as in the columns interlocutor_id and type of
-// newest_message_entity.
+// SQL expressions that compute a message's conversation: the values of the columns interlocutor_id
+// and type in newest_message_entity.
 struct ConversationColumns {
     QByteArray id;
     QByteArray type;
@@ -97,7 +97,7 @@ struct ConversationColumns {
 };
 
 // Creates the triggers that update newest_message_entity when messages are stored or read. Code
-// that removes a conversation's messages must remove its row itself.
+// that removes a conversation's messages must itself remove the conversation's row.
 static void createNewestMessageTriggers(SqlConnection& connection)
 {
     const auto createTrigger
@@ -156,7 +156,7 @@ void bringToCurrentSchema(SqlConnection& connection)
 {
     const auto version = connection.first<qint64>("PRAGMA user_version");
 
-    // Writes nothing if nothing is missing.
+    // Writes nothing if the schema is current.
     connection.transaction([&](SqlConnection& transaction) {
         const bool hasLastReceived = transaction.hasTable("last_received_message_entity");
         const bool hasNewest = transaction.hasTable("newest_message_entity");

@@ -8,9 +8,9 @@
 
 inline constexpr int schemaVersion = 23;
 
-// All tables. Each comes after those that it references.
+// All tables. Each comes after the tables that it references.
 std::span<const TableSchema* const> allTables();
 
-// Creates the tables of a new file, or adds what an older file lacks. Doesn't change what a later
-// version has created.
+// Creates the tables of a new file, or adds the missing tables, columns and indexes to an older
+// file. Doesn't change tables that a later version of the program has created.
 void bringToCurrentSchema(SqlConnection& connection);

@@ -53,7 +53,7 @@ SqlConnection::SqlConnection(const QString& path, const QString& password, int p
 
     if (!path.isEmpty())
         applyDatabaseKey(password, pageSize);
-    // A crash of the program loses no commit. A power failure may lose the last ones but doesn't
+    // A crash of the program loses no commit. A power failure may lose the last commits but doesn't
     // damage the file. The server then sends the lost messages again.
     execute("PRAGMA journal_mode = WAL");
     execute("PRAGMA synchronous = NORMAL");
@@ -75,7 +75,7 @@ void SqlConnection::applyDatabaseKey(const QString& password, int pageSize)
     check(sqlite3_key(m_handle.get(), key.constData(), int(key.size())));
 
     // Sets the file's format, so that it still opens when the library's defaults change. Version 4
-    // needs the first line; version 3 doesn't know it and ignores it.
+    // of the library needs the first line; version 3 ignores it.
     execute("PRAGMA cipher_compatibility = 3");
     execute("PRAGMA cipher_page_size = " + QByteArray::number(pageSize));
     execute("PRAGMA kdf_iter = 64000");

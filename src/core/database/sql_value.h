@@ -39,7 +39,7 @@ struct SqlType<QString> {
     static QString fromSql(const SqlValue& value) { return std::get<QString>(value); }
 };
 
-// Only for writing. Rows::bytes() reads them.
+// Only writes byte arrays. Rows::bytes() reads them.
 template <>
 struct SqlType<QByteArray> {
     static SqlValue toSql(const QByteArray& value) { return value; }

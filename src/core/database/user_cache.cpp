@@ -126,8 +126,8 @@ UserCache::UserCache(
 UserCache::~UserCache()
 {
     m_thread.waitForDone();
-    // On another thread, because closing may write. At the end of the program, the destructor
-    // closes it.
+    // Closes the file on another thread, because closing may write to the disk. At the end of the
+    // program, the destructor of m_file closes it.
     if (QCoreApplication::instance())
         QThreadPool::globalInstance()->start(
             [file = std::move(m_file)]() mutable { file.reset(); });

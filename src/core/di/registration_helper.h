@@ -3,9 +3,9 @@
 #include "core/di/environment.h"
 #include "core/di/service_container.h"
 
-// Registers services in the container, except those for other environments than the program's. The
-// first helper sets the environment for all later ones. A registration without environments applies
-// to all of them.
+// Registers services in the container. Ignores services for environments other than the program's.
+// The first helper sets the program's environment for all later helpers. A registration without
+// environments applies to every environment.
 class RegistrationHelper {
 public:
     explicit RegistrationHelper(ServiceContainer& container, Environments environment = {})

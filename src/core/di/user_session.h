@@ -12,14 +12,15 @@ class ServiceContainer;
 // The work ends with the subscription.
 using SessionHandler = std::function<Subscription(ServiceContainer&)>;
 
-// The order in which handlers start and get the server's packets. A handler may rely on those of
-// earlier steps. In one step, the handlers of a feature start in the order of their registration.
+// The order in which handlers start and get the server's packets. A handler may rely on the
+// handlers of earlier steps. Within a step, the handlers of a feature start in the order of their
+// registration.
 enum class SessionStep {
     people, // contacts, their presence and the open conversation
     messages, // storing texts and read marks, then acknowledging them
     calls, // current and incoming calls
     notices, // sounds, notifications and the number on the taskbar
-    upkeep, // all that isn't urgent, such as strangers' names, cleaning up and reconnecting
+    upkeep, // work that isn't urgent, such as strangers' names, cleaning up and reconnecting
 };
 
 using SessionHandlers = std::multimap<SessionStep, SessionHandler>;

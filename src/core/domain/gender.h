@@ -2,7 +2,7 @@
 
 #include <QtGlobal>
 
-// The numbers are those of the services.
+// The services use these numbers.
 enum class Gender { other, woman, man };
 
 constexpr Gender genderOf(qint64 number)

@@ -15,7 +15,7 @@ struct Interlocutor {
     Q_PROPERTY(bool isConference READ isConference)
 
 public:
-    // The numbers are those of the protocol and of the locations of chats.
+    // The messaging protocol and the router's paths of chats use these numbers.
     enum class Type { user = 1, conference = 2 };
     Q_ENUM(Type)
 

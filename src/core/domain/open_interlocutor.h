@@ -3,7 +3,8 @@
 #include "core/async/stream.h"
 #include "core/domain/interlocutor.h"
 
-// The conversation that the user looks at: its texts count as seen, and new ones need no notice.
+// The conversation that the user is looking at. Its texts count as seen, and new texts need no
+// notification.
 class OpenInterlocutorHolder {
 protected:
     OpenInterlocutorHolder() = default;

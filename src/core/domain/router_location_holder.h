@@ -12,6 +12,6 @@ class RouterLocationHolder {
 public:
     const ValueStream<QString> location = m_location;
 
-    // For the router, when it has shown a page.
+    // Called by the router when it has shown a page.
     void moveTo(const QString& path) const { m_location.set(path); }
 };

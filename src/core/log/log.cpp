@@ -73,7 +73,8 @@ LogPause::~LogPause()
     --pauses;
 }
 
-// The name as in the source. For a lambda, the name of the function around it.
+// Returns the function's name as in the source. For a lambda, returns the name of the function
+// around it.
 static QByteArray functionNameOf(const QMessageLogContext& context)
 {
     QByteArray name(context.function ? context.function : "unknown");
@@ -82,7 +83,7 @@ static QByteArray functionNameOf(const QMessageLogContext& context)
     return lambda < 0 ? name : name.first(lambda);
 }
 
-// Other people can cause any number of entries, which must not fill the disk.
+// Data from other users and servers can cause any number of entries, which must not fill the disk.
 static bool isOverLimit()
 {
     static constexpr int maxPerSecond = 1000;

@@ -19,7 +19,8 @@ void logInfo(const QString& message, std::source_location origin = std::source_l
 void logDebug(
     const QString& message, std::source_location origin = std::source_location::current());
 
-// Disables the log on this thread while it exists, for libraries that log secrets.
+// While an object of this class exists, its thread logs nothing. For calls of libraries that log
+// secrets.
 class LogPause {
 public:
     LogPause();

@@ -313,7 +313,8 @@ void MessagingClient::refuse(const LoginRefused& refusal)
     logWarning(
         QStringLiteral("The server refused the login: ") + QLatin1StringView(refusal.what()));
     if (m_attempt.isCompleted()) {
-        // No caller waits for this refusal. The reconnection that follows gets its own.
+        // No caller waits for this refusal. The reconnection that follows logs in again and gets
+        // its own reply.
         disconnectClient();
         return;
     }

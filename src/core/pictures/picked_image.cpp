@@ -5,7 +5,7 @@
 
 #include <QBuffer>
 
-// Phones create files of up to 60 MB. Much larger ones would need too much memory.
+// In bytes. Phones create files of up to 60 MB. Much larger files would need too much memory.
 static constexpr qint64 maxFileSize = 268'435'456;
 
 static std::optional<PickedImage> opened(const PlatformAbstractFile& file, int previewSide)

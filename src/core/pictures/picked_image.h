@@ -24,5 +24,5 @@ Task<std::optional<PickedImage>> openPickedImage(
 // Returns a part of the upright picture, scaled to `size`. Null if it can't be read.
 Task<QImage> partOfPickedImage(QByteArray bytes, QRect part, QSize size);
 
-// Returns the same part as a PNG file. Empty if it can't be read.
+// Like partOfPickedImage(), but returns a PNG file. Empty if the picture can't be read.
 Task<QByteArray> cropAndScaleImage(QByteArray bytes, QRect part, QSize size);

@@ -69,7 +69,8 @@ void PictureFrames::begin()
 
 std::optional<PictureFrames::Frame> PictureFrames::next()
 {
-    // Images with a shorter time are shown for the usual time, as in other programs.
+    // In milliseconds. An image with a duration below `minTime` is shown for `usualTime`, as in
+    // other programs.
     static constexpr int minTime = 20;
     static constexpr int usualTime = 100;
 

@@ -12,8 +12,8 @@ class PictureReader;
 // The origin of a picture. The maximum size that is decoded depends on it.
 enum class PictureMaker : std::uint8_t { anybody, colleague, user };
 
-// The limit for all pictures that move at the same time. Each needs several times the memory of one
-// of its images.
+// The limit for the total size of all pictures that move at the same time. Each needs several times
+// the memory of one of its images.
 constexpr qint64 maxMovingPixels = 12'000'000;
 
 inline qint64 pixelsOf(const QSize& size)

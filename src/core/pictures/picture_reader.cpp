@@ -13,18 +13,19 @@ using namespace std::string_view_literals;
 static constexpr qint64 maxPixels = 50'000'000;
 static constexpr qint64 maxOwnPixels = 200'000'000;
 
-// Many avatars are shown at once, and the service delivers small ones.
+// In pixels. The service delivers smaller avatars. A larger one would need too much memory, because
+// many avatars are shown at once.
 static constexpr int maxAvatarSide = 2000;
 
 // A progressive JPEG file has several scans. Each covers all pixels, which stay in memory until the
-// last one.
+// last scan.
 static constexpr int maxScans = 100;
 static constexpr qint64 maxScannedPixels = 12'500'000;
 
 static constexpr auto pngBeginning = "\x89PNG\r\n\x1a\n"sv;
 
-// Detects the format by the first bytes. Empty for unsupported ones. Qt's own detection would load
-// all its plugins for pictures. SVG isn't supported, because it can refer to other files.
+// Detects the format by the first bytes. Empty for unsupported formats. Qt's own detection would
+// load all its plugins for pictures. SVG isn't supported, because it can refer to other files.
 static QByteArray formatOf(const QByteArray& picture, PictureMaker maker)
 {
     static constexpr std::pair<std::string_view, const char*> beginnings[]{
@@ -42,10 +43,10 @@ static QByteArray formatOf(const QByteArray& picture, PictureMaker maker)
     const auto found = std::ranges::find_if(
         beginnings, [&](const auto& known) { return bytes.starts_with(known.first); });
     QByteArray format = found == std::end(beginnings) ? "" : found->second;
-    // The TIFF library logs each error in a file, and there can be millions.
+    // The TIFF library logs each error that it finds, and a file can contain millions.
     if (format == "tiff" && maker != PictureMaker::user)
         return {};
-    // Qt would decode the PNG file inside without the checks for PNG.
+    // An icon file can contain a PNG file, which Qt would decode without the checks for PNG.
     if (format == "ico" && bytes.contains(pngBeginning))
         return {};
     return format;

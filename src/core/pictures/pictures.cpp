@@ -61,7 +61,7 @@ struct Pictures::Follower {
     Subscription nextAttempt = {};
 };
 
-// Newest requests first: older ones may have scrolled out of view.
+// The semaphores serve the newest request first, because older ones may have scrolled out of view.
 Pictures::Pictures(std::shared_ptr<HttpTransport> transport, std::shared_ptr<UserCache> store,
     std::shared_ptr<Clock> clock)
     : m_transport(std::move(transport))

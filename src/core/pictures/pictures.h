@@ -64,7 +64,7 @@ private:
     std::shared_ptr<Clock> m_clock;
     QHash<QString, std::weak_ptr<PictureRequest>> m_requests;
     QCache<QString, Decoded> m_decoded;
-    QCache<QString, QByteArray> m_lastDownloads; // needed if there is no store
+    QCache<QString, QByteArray> m_lastDownloads; // for repeated requests if m_store doesn't work
     Subscription m_forgetting;
     AsyncSemaphore m_reads;
     Lane m_avatars; // separate, so that other pictures don't delay them

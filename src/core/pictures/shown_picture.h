@@ -5,7 +5,7 @@
 // The address of a picture.
 struct PictureSource {
     QString address;
-    bool isAvatar = false; // from the company's avatar service, not from anywhere on the web
+    bool isAvatar = false; // from the company's avatar service; false: from any website
     int version = 0; // of an avatar; 0 while it is unknown
 
     // The same for all versions of an avatar.
@@ -25,7 +25,7 @@ struct PictureSource {
 
 // The size and shape in which a picture is shown.
 struct PictureForm {
-    QSize size = {}; // physical pixels; empty: load only the picture's own size
+    QSize size = {}; // physical pixels; empty: read only the picture's own size
     qreal cornerRadius = 0; // of the whole area, even if the picture doesn't fill it
     bool isCropped = true; // fills the whole size; otherwise fits into it
     bool isRoundBelow = true; // also rounds the corners at the bottom

@@ -33,7 +33,7 @@ public:
     virtual Task<bool> deleteToken() = 0;
 };
 
-// Deletes the push token, so that the next user doesn't get the messages of the one who signs out.
+// Deletes the push token, so that the next user doesn't get the messages of the user who signs out.
 // Returns true if it was deleted.
 struct UnregisterPushTokenUseCase {
     std::shared_ptr<PushMessaging> push;

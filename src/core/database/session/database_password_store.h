@@ -2,9 +2,8 @@
 
 #include "core/platform/stores/secure_key_store.h"
 
-// The password for all database files of this installation. It is created when it is first needed
-// and never changes. It is never removed from the keyring, even if that seems to be empty for a
-// while.
+// The password for all database files of this installation. It is created when it is first needed.
+// It never changes, even if the keyring seems to be empty for a while.
 class DatabasePasswordStore : public KeptAlive {
 public:
     explicit DatabasePasswordStore(std::shared_ptr<SecureKeyStore> secrets)
@@ -18,7 +17,8 @@ public:
     // again.
     Task<std::expected<QString, SecureKeyStoreError>> generateDatabasePassword();
 
-    // Stores the password again if the keyring has been reset, because the files still have it.
+    // Stores the password again if the keyring has been reset, because the files are still
+    // encrypted with it.
     Task<> restoreDatabasePassword();
 
 private:

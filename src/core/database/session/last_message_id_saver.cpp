@@ -6,8 +6,8 @@
 
 using namespace std::chrono_literals;
 
-// Writes one id after the other, so that an older one never replaces a newer one. Waits while the
-// keyring is locked: with an old id, the server only sends a few messages again.
+// Writes one id after the other, so that an older id never replaces a newer one. Waits while the
+// keyring is locked. An outdated id does no harm: the server only sends a few messages again.
 struct LastMessageIdSaver::Writer : KeptAlive {
     quint32 userNumber = 0;
     std::shared_ptr<LastMessageIdStore> store;

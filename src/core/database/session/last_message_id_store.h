@@ -17,7 +17,7 @@ public:
         quint32 userNumber, QString messageId);
     Task<std::expected<void, SecureKeyStoreError>> deleteLastMessageId(quint32 userNumber);
 
-    // False if the user would be asked for a password first.
+    // False if the keyring is locked, so that the desktop would ask the user for its password.
     Task<bool> isOpen() { return m_secrets->isOpen(); }
 
 private:

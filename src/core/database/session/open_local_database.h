@@ -4,7 +4,7 @@
 #include "core/database/session/database_password_store.h"
 #include "core/platform/files/known_folders.h"
 
-// "qv_db_12345.sqlite"
+// Returns a name such as "qv_db_12345.sqlite".
 QString databaseFileName(quint32 userNumber);
 
 bool hasLocalDatabase(const KnownFolders& folders, const QString& fileName);

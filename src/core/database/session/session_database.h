@@ -30,7 +30,7 @@ public:
     // checks the login. Only openForSession() returns it.
     void openEarly(quint32 userNumber);
 
-    // Closes this database if the sign-in hasn't used it.
+    // Closes the database that openEarly() has opened, unless openForSession() uses it.
     void closeUnused() { m_early.reset(); }
 
     // Opens the database of the user who has just signed in. Throws DatabaseSynchronizationError,

@@ -73,12 +73,12 @@ struct UnsentReadMarkEntity {
 using UnsentReadMarkEntityTable = Table<UnsentReadMarkEntity>;
 using UnsentReadMarkEntityData = UnsentReadMarkEntityTable::Data;
 
-// All messages of a conversation between these two are stored.
+// All messages of a conversation from `oldestMessageId` to `newestMessageId` are stored.
 template <template <class> class As>
 struct WholeHistoryEntity {
     As<QDateTime> createdAt = {};
     As<Interlocutor> interlocutor = {};
-    As<QString> oldestMessageId = {}; // empty: from the conversation's beginning
+    As<QString> oldestMessageId = {}; // empty: the conversation's first message
     As<QString> oldestConversationId = {};
     As<std::optional<QString>> newestMessageId = {}; // null: new messages are stored as they arrive
 
@@ -132,8 +132,8 @@ struct UnfinishedUploadEntity {
 using UnfinishedUploadEntityTable = Table<UnfinishedUploadEntity>;
 using UnfinishedUploadEntityCompanion = UnfinishedUploadEntityTable::Companion;
 
-// A conversation that the server hasn't removed completely. The row is valid until a later message
-// arrives.
+// A conversation that the user has removed, but the server hasn't removed completely. The row is
+// ignored when the conversation has a message later than `lastMessageTime`.
 template <template <class> class As>
 struct BegunRemovalEntity {
     As<QDateTime> createdAt = {};

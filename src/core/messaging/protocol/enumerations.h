@@ -2,8 +2,8 @@
 
 #include <QObject>
 
-// The codes of the messaging protocol. Q_ENUM_NS needs a namespace; `using namespace` below makes
-// it unnecessary elsewhere.
+// The codes of the messaging protocol. Q_ENUM_NS needs a namespace. With `using namespace` below,
+// other files needn't name it.
 namespace protocol {
 Q_NAMESPACE
 
@@ -149,7 +149,7 @@ enum class ConferencePrivilege : quint32 {
 };
 Q_ENUM_NS(ConferencePrivilege)
 
-// If the bits of one code include those of another, it is declared later: see statusOfWord().
+// A code that contains all bits of another code must be declared after it: see statusOfWord().
 enum class QVUserStatus : quint32 {
     statusNotAvail = 1,
     statusAvail = 2,
@@ -179,7 +179,7 @@ Q_ENUM_NS(QVUserStatus)
 enum class StatusDescriptionFlag : quint32 { useLastDescription = 0x2000, descr = 0x4000 };
 Q_ENUM_NS(StatusDescriptionFlag)
 
-// The following two have no Q_ENUM_NS, because Qt 6.4 truncates the values to 32 bits.
+// The following two enumerations have no Q_ENUM_NS, because Qt 6.4 truncates the values to 32 bits.
 
 enum class QVCapability : quint64 {
     capsSipAudio = 0x1,

@@ -18,7 +18,7 @@ static QString text(const std::string& utf8)
 {
     size_t length = std::min(utf8.size(), maxTextLength);
     while (length < utf8.size() && length > 0 && (utf8[length] & 0xC0) == 0x80)
-        --length; // not inside a character
+        --length; // don't cut a character in two
     return QString::fromUtf8(utf8.data(), qsizetype(length));
 }
 

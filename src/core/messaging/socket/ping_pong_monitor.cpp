@@ -4,7 +4,7 @@ using namespace std::chrono_literals;
 
 // In seconds.
 static constexpr int maxSilence = 10;
-static constexpr int maxWait = 300; // also if the server keeps sending other data
+static constexpr int maxWait = 300; // after this, received data no longer extends the timeout
 
 PingPongMonitor::PingPongMonitor(std::shared_ptr<Clock> clock,
     const Stream<ServerPacket>& incomingPackets, const Stream<std::monostate>& arrivals,

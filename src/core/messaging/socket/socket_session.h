@@ -16,7 +16,7 @@ protected:
 
 public:
     const ValueStream<QVSocketSessionState> socketStates = m_socketStates;
-    // Only replies to logins and pings while packets are held.
+    // While packets are held, this publishes only replies to logins and pings.
     const Stream<ServerPacket> incomingPackets = m_incomingPackets;
     // Published when data has arrived, even if it is only a part of a packet. At most once a
     // second.

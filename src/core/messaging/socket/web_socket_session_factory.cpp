@@ -22,8 +22,8 @@ Task<std::optional<ServerAddress>> WebSocketSessionFactory::resolveServerAddress
 std::shared_ptr<SocketSession> WebSocketSessionFactory::openSession(const ServerAddress& address)
 {
     QSslConfiguration tls = QSslConfiguration::defaultConfiguration();
-    // Not read in the constructor, because loading the TLS libraries would slow down the program's
-    // start.
+    // The certificates aren't read in the constructor, because loading the TLS libraries would slow
+    // down the program's start.
     if (!m_configuration.authorityFile.isEmpty())
         tls.addCaCertificates(m_configuration.authorityFile);
     return std::make_shared<WebSocketSession>(address, tls, m_clock);

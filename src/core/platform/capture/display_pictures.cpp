@@ -11,7 +11,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Replies of XCB must be freed by the caller.
+// Takes ownership of a reply of XCB, which the caller must free.
 template <class Reply>
 static auto owned(Reply* reply)
 {
@@ -157,8 +157,8 @@ QImage DisplayPictures::pictureOfScreen(QRect place)
 }
 
 // Returns a pixmap with the contents of the window, including covered parts. 0 if it is minimised.
-// Always tries without a redirection first, because the display reuses ids and the window may be
-// another one than before.
+// The display has such a pixmap only for redirected windows. Each call checks whether the window is
+// redirected, because the display may reuse the id of a closed window.
 quint32 DisplayPictures::windowPixmap(quint32 window) const
 {
     auto* display = m_connection.get();

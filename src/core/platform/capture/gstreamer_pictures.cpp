@@ -5,7 +5,7 @@
 using Take = std::function<void(const QImage&)>;
 using Handler = std::function<void(GstMessage*)>;
 
-// Returns null if the buffer is smaller than its format requires. Its lines may have any length.
+// Returns null if the buffer is smaller than its format requires. Its lines may end with padding.
 static QImage pictureIn(GstSample* sample)
 {
     static constexpr gsize pixelSize = 4;

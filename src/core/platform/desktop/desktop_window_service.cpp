@@ -77,7 +77,7 @@ static constexpr auto activationToken = "XDG_ACTIVATION_TOKEN";
 void DesktopWindowService::attachWindow(QWindow* window)
 {
     m_window = window;
-    qunsetenv(activationToken); // it was only for the start
+    qunsetenv(activationToken); // the token is valid only for the start
     new ExposureFollower(window, m_isWindowExposed);
     QObject::connect(window, &QWindow::visibleChanged, window,
         [isVisible = m_isWindowVisible](bool visible) { isVisible.set(visible); });

@@ -14,13 +14,13 @@ public:
 
     const ValueStream<bool> isActive = m_isActive;
 
-    // True if the desktop has no file dialog. The window must then show its own one and call
+    // True if the desktop has no file dialog. The window must then show its own dialog and call
     // answerOwnDialog().
     const ValueStream<bool> needsOwnDialog = m_needsOwnDialog;
     const FileFilter& filter() const { return m_filter; }
     void answerOwnDialog(const ChosenFile& file);
 
-    // Closes the desktop's dialog without a chosen file.
+    // Closes the desktop's dialog. pickFile() then returns null.
     void endDesktopDialog() { Promise(m_desktopAnswer).completeOnce(std::nullopt); }
 
 private:

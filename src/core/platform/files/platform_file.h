@@ -11,13 +11,13 @@
 struct PlatformAbstractFile {
     QString name;
     std::variant<QString, QByteArray> content; // its path, or its bytes
-    std::shared_ptr<const void> owner = {}; // deletes a temporary file with the last copy of this
+    std::shared_ptr<const void> owner = {}; // deletes a temporary file after the last copy
 
     // Returns the part of the name after the last dot; the whole name if it has no dot.
     QString extension() const { return name.mid(name.lastIndexOf(u'.') + 1); }
 
-    // Returns null if the file can't be read. May block for a long time, on a network drive for
-    // ever.
+    // Returns null if the file can't be read. May block for a long time, and forever if a network
+    // drive doesn't respond.
     std::unique_ptr<QIODevice> open() const;
 
     bool operator==(const PlatformAbstractFile&) const = default;

@@ -4,7 +4,8 @@
 #include <QFile>
 #include <QFileInfo>
 
-// Create files and folders that only this user can access, whatever the umask is.
+// The functions below create files and folders that only this user can access, whatever the umask
+// is.
 
 inline constexpr QFile::Permissions ownersFile = QFile::ReadOwner | QFile::WriteOwner;
 

@@ -23,8 +23,8 @@ KitTapArea {
             action(value);
     }
 
-    // The radio buttons inside `item`. A group is the nearest ancestor that contains several of
-    // them.
+    // Returns the visible radio buttons inside `item`. Several of them form a group in their
+    // nearest common ancestor.
     function radiosIn(item: Item): var {
         if (item instanceof AppRadio)
             return item.visible ? [item] : [];

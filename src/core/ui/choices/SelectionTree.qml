@@ -4,8 +4,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// A tree of items to select, which can be dragged in all directions. It is a single tab stop: Up
-// and Down move between the rows, Left and Right collapse and expand them, Space selects.
+// A tree of items to select. The user can drag the whole view in all directions. It is a single tab
+// stop: Up and Down move between the rows, Left and Right collapse and expand them, Space selects.
 FocusScope {
     id: root
 
