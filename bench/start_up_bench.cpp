@@ -4,7 +4,7 @@
 #include <QTemporaryDir>
 #include <QTextStream>
 
-// Alternately starts the program and one with an empty window, and compares the medians.
+// Alternately starts Orvo and a program with an empty window, and compares the medians.
 
 static void compare(const QString& what, const QString& unit, double own, double empty)
 {

@@ -8,7 +8,7 @@
 // fault happens once, at the next packet or request that matches:
 //   POST /packets   {"type": 140}                   drops the server's packet of this type
 //   POST /packets   {"type": 140, "delay": 6000}    sends it after 6000 ms
-//   POST /packets   {"type": 126, "text": 5000000}  replaces its text by one of this length
+//   POST /packets   {"type": 126, "text": 5000000}  replaces its text by a text of this length
 //   POST /packets   {"type": 1, "endless": true}    repeats it until the connection closes
 //   POST /late      {"type": 125}                   handles the client's packet of this type only
 //                   after the user's next login

@@ -57,7 +57,7 @@ struct Account {
     qint64 unit = 0; // the group in the organization's scheme; 0: none
     qint64 arrival = 0; // sorts the people of a group by the time when they joined it
     bool isAdmin = false;
-    QList<qint64> contactableGroups; // in addition to those of the unit
+    QList<qint64> contactableGroups; // in addition to the unit's contactable groups
     bool isActive = true; // has signed in at least once
     int picture = 0; // the version of the picture; 0: none
     bool isBot = false;
@@ -104,7 +104,7 @@ struct Group {
 
 struct Message {
     quint64 id = 0;
-    quint64 conversation = 0; // a new one begins after a day without messages
+    quint64 conversation = 0; // a new conversation begins after a day without messages
     quint32 sender = 0;
     quint32 receiver = 0; // 0 in a group
     quint64 group = 0;

@@ -122,7 +122,7 @@ ContactListRecord& ContactLists::of(quint32 number)
     auto& list = m_lists[number];
     if (list.owner == 0) {
         // The owner's devices may still have a list from before the back end's data was deleted.
-        // The current time is a higher version than that of the old list.
+        // The current time is higher than the old list's version.
         const auto now = QDateTime::currentSecsSinceEpoch();
         list = {.owner = number, .version = now, .groups = specialGroups()};
     }

@@ -37,7 +37,7 @@ public:
 
     bool hasSubgroups(qint64 id) const;
 
-    // Whether the group is one of `groups` or below one of them.
+    // Whether `groups` contains the group or one of its parents.
     bool isWithin(qint64 id, const QList<qint64>& groups) const;
 
     // Returns the first group without subgroups below `parent` or, if `parent` is 0, in the whole

@@ -50,8 +50,8 @@ static QJsonObject listReply(const ContactListRecord& list, qint64 since)
         {u"x-contactlist-version"_s, list.version}};
 }
 
-// Adds a new contact or, if the entry has an id, changes that contact. Returns false if the new one
-// is already listed or the id is unknown.
+// Adds a new contact or, if the entry has an id, changes the contact with this id. Returns false if
+// the new contact is already listed or the id is unknown.
 static bool takeEntry(
     ContactListRecord& list, const QJsonObject& entry, bool isConference, qint64 version)
 {

@@ -159,7 +159,7 @@ static QJsonArray attachmentsOf(const Messages& messages, const Account& account
 }
 
 // Returns the time range of a request, in seconds since 1970. Some requests have a "T" between date
-// and time, others a space.
+// and time, other requests a space.
 static std::pair<qint64, qint64> timespanOf(const Request& request)
 {
     const auto secondsOf = [&](const QString& name, qint64 fallback) {

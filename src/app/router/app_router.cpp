@@ -174,7 +174,7 @@ void AppRouter::openLink(const QString& path)
     const auto matches = matchRoutes(m_routes, path);
     if (matches.empty() || !matches.back().route->opensFromLinks())
         return logWarning(u"A link has no valid page"_s);
-    // Public pages, such as the one that sets a password, only open from links if the user is
+    // Public pages, such as the page for setting a password, only open from links if the user is
     // signed out.
     if (m_client->authState.value() == QVAuthState::signedOut
         || !isPublicPage(matches.back().route->path))

@@ -8,7 +8,7 @@ Window {
 
     property AppWindowCubit cubit: AppWindowCubit {}
 
-    // Loads the views' files in another thread, because the sign-in continues in this one.
+    // Loads the views' files in another thread, because the sign-in continues in the main thread.
     readonly property Component pageFiles: Qt.createComponent("AppPages.qml", Component.Asynchronous, root)
     property bool isLogoShown: false
     readonly property bool isPhone: cubit.isMobilePlatform // the system sets the size of a phone's window

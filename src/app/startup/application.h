@@ -13,8 +13,8 @@ public:
 
     bool notify(QObject* receiver, QEvent* event) override;
 
-    // QML can't recover from an exception that passes through it. The program then ends without
-    // destroying the views, because destroying them would abort it.
+    // Ends the program if an exception passes through the QML views of `engine`, because QML can't
+    // recover from it. The views aren't destroyed then, because that would abort the program.
     static void guardViews(QQmlEngine* engine) { guardedViews = engine; }
 
 protected:

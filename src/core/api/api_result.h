@@ -105,7 +105,7 @@ public:
     {
     }
 
-    // Null if the failure has another type.
+    // Returns null if the failure has another type.
     template <std::derived_from<AppFailure> Kind>
     const Kind* as() const
     {
@@ -187,7 +187,7 @@ public:
         return mapValue([](const auto&...) { });
     }
 
-    // Replaces the failure by the one that `convert` returns. Keeps `reason` and `mayHaveHappened`.
+    // Replaces the failure by the result of `convert`. Keeps `reason` and `mayHaveHappened`.
     template <std::invocable<const ApiFailure&> Convert>
     ApiResult mapFailure(Convert convert) const
     {
