@@ -7,7 +7,7 @@
 struct DatabaseFile {
     QString path;
     QString password;
-    QString formerPath = {}; // of older versions; open() moves this file if `path` doesn't exist
+    QString formerPath = {}; // older versions' path; open() moves this file if `path` doesn't exist
 
     // Creates the file if it doesn't exist. Replaces it if it can't be decrypted or is damaged.
     std::unique_ptr<SqlConnection> open() const;

@@ -157,8 +157,8 @@ QImage DisplayPictures::pictureOfScreen(QRect place)
 }
 
 // Returns a pixmap with the contents of the window, including covered parts. 0 if it is minimised.
-// The display has such a pixmap only for redirected windows. Each call checks whether the window is
-// redirected, because the display may reuse the id of a closed window.
+// The display provides this pixmap only for redirected windows. Each call checks whether the window
+// is redirected, because the display may reuse the id of a closed window.
 quint32 DisplayPictures::windowPixmap(quint32 window) const
 {
     auto* display = m_connection.get();

@@ -11,7 +11,7 @@
 struct PlatformAbstractFile {
     QString name;
     std::variant<QString, QByteArray> content; // its path, or its bytes
-    std::shared_ptr<const void> owner = {}; // deletes a temporary file after the last copy
+    std::shared_ptr<const void> owner = {}; // deletes a temporary file when no copy is left
 
     // Returns the part of the name after the last dot; the whole name if it has no dot.
     QString extension() const { return name.mid(name.lastIndexOf(u'.') + 1); }

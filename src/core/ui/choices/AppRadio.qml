@@ -23,8 +23,8 @@ KitTapArea {
             action(value);
     }
 
-    // Returns the visible radio buttons inside `item`. Several of them form a group in their
-    // nearest common ancestor.
+    // Returns the visible radio buttons inside `item`. The group of a radio button is in the
+    // nearest ancestor that contains several radio buttons.
     function radiosIn(item: Item): var {
         if (item instanceof AppRadio)
             return item.visible ? [item] : [];
