@@ -13,7 +13,7 @@ struct ChatContents {
     std::vector<MessageReadMarker> readMarkers; // of the other participants
     QHash<QString, QString> names; // first names, by the senders' ids
     bool isGroup = false; // whether senders' names are shown
-    QHash<QString, QString> formerKeys; // of messages shown while pending, by message id
+    QHash<QString, QString> formerKeys; // keys that sent texts had while pending, by message id
 };
 
 QString pendingKey(const PendingText& text);

@@ -83,7 +83,7 @@ void ChatMessagesCubit::show(const ChatWindow& window)
     followNames();
     show();
     showTarget();
-    // A history page may contain only entries without a text.
+    // If the newest history page contains only entries without a text, such as calls, loads more.
     if (window.messages.empty() && window.hasHistory && window.older == MoreMessages::inHistory)
         std::ignore = m_feed->fetchOlder();
 }
@@ -122,7 +122,7 @@ void ChatMessagesCubit::followName(const QString& sender)
 {
     if (m_names.contains(sender))
         return;
-    m_isCollectingNames = true; // known names are reported at once and need no refresh each
+    m_isCollectingNames = true; // a known name is reported at once and needs no refresh
     Subscription& name = m_names[sender];
     name = m_profiles->followDisplayName({sender}, [this, sender](const QString& displayName) {
         const QString firstName = displayName.section(u' ', 0, 0);

@@ -24,13 +24,13 @@ struct ChatMessagesState {
 
 public:
     bool isConference = false;
-    bool isLookedAt = false; // in front of the user, who reads the visible messages
+    bool isLookedAt = false; // the user sees the chat, so its visible messages count as read
     bool isLoaded = false;
     bool hasMessages = false;
     bool isOutOfReach = false; // no message is stored and the history isn't available
     bool isLoadingOlder = false;
     bool isLoadingNewer = false;
-    bool hasNewer = false; // the newest messages aren't among those shown
+    bool hasNewer = false; // the newest messages aren't loaded
     bool isAtNewest = true; // see MessageFeed::isAtNewest()
 
     bool operator==(const ChatMessagesState&) const = default;

@@ -44,7 +44,7 @@ struct Contact {
     // The text of the first attribute of this kind.
     std::optional<QString> text(ContactAttributeKind wanted) const;
 
-    // The number or id by which its interlocutor is addressed.
+    // The QV number of a person, or the id of a group conversation.
     QString number() const;
     Interlocutor interlocutor() const;
 
@@ -82,7 +82,7 @@ struct ContactList {
 // Removes the badges (emojis) at the start of a name.
 QString stripNameBadges(const QString& name);
 
-// The first `showName` that isn't a number, otherwise the first one. Null without a `showName`.
+// The first `showName` that isn't a number, or else the first `showName`. Null if there is none.
 std::optional<QString> contactDisplayName(const Contact& contact);
 
 // The display name, or the number if the name is missing or empty.

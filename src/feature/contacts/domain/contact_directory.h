@@ -76,8 +76,8 @@ class ContactDirectory {
     ValuePublisher<QString> m_ownName{QString()};
 
 public:
-    // Null for an unknown interlocutor. Keeps its ContactBook alive, so it stays unchanged when the
-    // list changes.
+    // Null for an unknown interlocutor. The pointer keeps the contact's ContactBook alive, so the
+    // contact stays valid and unchanged when the list changes.
     using KnownContact = std::shared_ptr<const Contact>;
 
     const ValueStream<Book> book = m_book;
@@ -90,7 +90,7 @@ public:
     [[nodiscard]] Subscription followContact(
         const Interlocutor& interlocutor, Stream<KnownContact>::Listener listener) const;
 
-    // Unavailable also for a person whose presence the server hasn't sent.
+    // Returns `unavailable` if the server hasn't sent the person's presence.
     ContactPresence presenceOf(const QString& number) const { return m_presences.value(number); }
     // Numbers of people who can't be added to a group, because they are neither mutual contacts nor
     // colleagues. People without a known presence aren't included.

@@ -7,8 +7,8 @@
 #include <vector>
 #endif
 
-// The sort key of a name. Names are compared word by word: numbers by their value, and after words.
-// Accents only count if two words are the same without them.
+// The sort key of a name. Names are compared word by word. Numbers are compared by value and sort
+// after other words. Accents only count if two words are the same without them.
 class ContactOrder {
 public:
     explicit ContactOrder(const QString& name);

@@ -26,8 +26,8 @@ static std::vector<qint64> groupsOf(const Contact& contact)
     return groups;
 }
 
-// Sorts the favourites first, then the group conversations, then groups with an `order`. The other
-// groups follow by id, those of the organization (ids from 1000) first.
+// The sort key of a top-level group: the favourites come first, then the group conversations,
+// groups with an `order`, the organization's groups (ids from 1000) and all other groups.
 static auto rootOrder(const ContactGroup& group)
 {
     const int special = group.id == favouritesGroupId ? 0 : group.id == conferencesGroupId ? 1 : 2;

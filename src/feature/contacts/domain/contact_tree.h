@@ -52,12 +52,12 @@ struct ContactTreeRow {
     bool operator==(const ContactTreeRow&) const = default;
 };
 
-// What the user has typed, collapsed and ticked in the tree.
+// The user's search text, collapsed groups and ticked people in the tree.
 struct ContactTreeView {
     QString searchText;
     QSet<qint64> collapsedGroups;
     QSet<QString> ticked; // numbers of the ticked people
-    QSet<QString> excluded; // numbers of further people who can't be ticked
+    QSet<QString> excluded; // numbers of people who can't be ticked; bots never can
 };
 
 // A contact list in the order in which it is shown. Built once for each list, on any thread.

@@ -3,7 +3,7 @@
 #include <QString>
 #include <QUrl>
 
-// Turn text from another user's profile into a link. The result opens a web page or a mail to that
-// address, or it is invalid: the text may contain any URL.
+// Turn text from another user's profile into a link to a web page or a mail address. Return an
+// invalid URL for any other text, since the user may have entered any kind of URL.
 QUrl websiteAddress(const QString& written);
 QUrl mailAddress(const QString& written);

@@ -111,7 +111,7 @@ Task<ApiResult<>> ContactListEdits::addToList(QString number)
 
 Task<ApiResult<>> ContactListEdits::addConferenceContact(QString name, QString conferenceId)
 {
-    // An earlier attempt may have added it, with only the reply lost.
+    // An earlier attempt may have added the group conversation although its reply was lost.
     const Interlocutor interlocutor{conferenceId, InterlocutorType::conference};
     if (const auto listed = m_directory->find(interlocutor)) {
         if (contactDisplayName(*listed) != name)

@@ -41,7 +41,7 @@ Subscription ContactListSync::start()
                 if (isLost) // a damaged database has been replaced
                     request(std::nullopt);
             },
-            [](const std::exception_ptr&) {}), // run() meets and logs the same error
+            [](const std::exception_ptr&) {}), // run() logs the same error
     };
 }
 

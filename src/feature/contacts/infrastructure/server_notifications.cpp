@@ -31,7 +31,7 @@ static void readItem(const QJsonObject& object, ServerNotifications& read)
 ServerNotifications readNotifications(const QVServerEventGenericMessage& event)
 {
     ServerNotifications read{.areNew = event.genericType == u"new"};
-    // The result of a payment arrives as the same event, without items.
+    // The result of a payment has the same event type, but no items.
     if (event.eventType != ServerEventType::eventTypeNotification
         || event.genericType == u"subscriptionPurchase")
         return read;

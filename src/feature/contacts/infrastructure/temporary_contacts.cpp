@@ -70,7 +70,7 @@ void TemporaryContacts::addStrangers(const People& people, Projection interlocut
 {
     const ContactBook& known = *m_directory->book.value();
     if (!known.list)
-        return; // contacts would be taken for strangers
+        return; // without the contact list, contacts would be taken for strangers
     std::vector<qint64> strangers;
     for (const auto& entry : people) {
         const Interlocutor& person = std::invoke(interlocutorOf, entry);

@@ -42,7 +42,7 @@ AppPopupMenu {
         icon: IconAssets.participants
         action: () => AppNavigator.chatDialogRequested("chatMembersDialog", root.interlocutor, undefined)
     }
-    // Only on phones. Desktops have a button in the header and the profile.
+    // Only on phones. On a desktop, the chat header and the profile have a button for this.
     readonly property MenuTextEntry befriending: MenuTextEntry {
         text: qsTr("Add to contacts")
         icon: IconAssets.add_small

@@ -24,7 +24,7 @@ QString mimeTypeOfName(const QString& name)
         .name();
 }
 
-// Such as www.example.com, which users write without "https://".
+// Recognizes host names such as www.example.com, which users write without "https://".
 static bool isHostName(const QStringList& labels)
 {
     static const QStringList firstLabels{u"www"_s, u"m"_s, u"mobile"_s, u"my"_s, u"web"_s};

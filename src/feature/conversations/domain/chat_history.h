@@ -27,8 +27,7 @@ public:
         Interlocutor interlocutor, QString messageId, QDateTime time)
         = 0;
 
-    // Stores a part of the history that continues the stored messages without a gap. Returns false
-    // for any other part.
+    // Stores `part` if there is no gap between it and the stored messages. Otherwise returns false.
     virtual Task<bool> extendWith(Interlocutor interlocutor, LastMessagesResult part) = 0;
 
     // Publishes each conversation whose newest page was stored.

@@ -11,7 +11,7 @@ struct ConferenceMember {
     bool operator==(const ConferenceMember&) const = default;
 };
 
-// The state of a group conversation that the server announced last.
+// The state of a group conversation, as last announced by the server.
 struct ConferenceInfo {
     QString conferenceId;
     qint64 sequenceNumber = 0;

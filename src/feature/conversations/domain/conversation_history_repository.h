@@ -21,9 +21,9 @@ struct LastMessagesResult {
     // number -1.
     QList<StoredChatMessage> messages;
 
-    // Where the next older and the next newer page begin. A page can have these but no messages,
-    // because the service also keeps entries without a text. Null if there is nothing more in the
-    // requested direction.
+    // The positions where the next older and the next newer page begin. A page can have them but no
+    // messages, because the service also keeps entries without a text. Null if there are no more
+    // entries in the requested direction.
     std::optional<HistoryReference> oldest;
     std::optional<HistoryReference> newest;
 
@@ -84,7 +84,7 @@ public:
     // Asks the service to build its search index.
     virtual Task<ApiResult<>> requestHistoryIndex() = 0;
 
-    // Both affect only the signed-in user, not the other participants.
+    // Both functions affect only the signed-in user, not the other participants.
     virtual Task<ApiResult<>> removeLastConversationEntry(Interlocutor interlocutor) = 0;
     virtual Task<ApiResult<>> removeConversationHistory(Interlocutor interlocutor) = 0;
 };

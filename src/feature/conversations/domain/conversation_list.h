@@ -22,7 +22,7 @@ public:
 
     const ValueStream<ListedConversations> conversations = m_conversations;
 
-    // True once the list was requested after the sign-in, even if the request failed.
+    // True once the first request after the sign-in has ended, even if it failed.
     const ValueStream<bool> isFetched = m_isFetched;
 
     // Updates the list from the server. Does nothing if an update is running.

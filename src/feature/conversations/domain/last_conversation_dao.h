@@ -51,8 +51,9 @@ public:
     // Whether a group still has no messages. The server doesn't list such groups.
     Task<bool> isEmptyGroup(Interlocutor interlocutor);
 
-    // Replaces the stored list with the server's list. `before` is what was stored when the server
-    // was asked: entries that were added, changed or removed since then stay as they are.
+    // Replaces the stored list with the server's list. `before` is the list that was stored when
+    // the server was asked: entries that were added, changed or removed since then stay as they
+    // are.
     Task<> reconcile(LastConversationList before, LastConversationList remote);
 
     // Removes the messages up to `newestKnownId`, and the entry unless newer messages have arrived.

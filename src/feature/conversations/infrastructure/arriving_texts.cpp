@@ -4,8 +4,8 @@
 
 using namespace std::chrono_literals;
 
-// Limit for all waiting texts, in characters. Above it no further packets are read until they are
-// stored.
+// Max. total size of the waiting texts, in characters. Above it, the client reads no further
+// packets until enough texts are stored.
 static constexpr qsizetype maxWaiting = 4'000'000;
 
 static qsizetype sizeOf(const StoredChatMessage& text)
@@ -21,7 +21,7 @@ ArrivingTexts::ArrivingTexts(std::shared_ptr<QVClient> client,
     , m_tracker(std::move(tracker))
     , m_messages(std::move(messages))
     , m_clock(std::move(clock))
-    // The next connection begins new sequence numbers, and the server resends what wasn't stored.
+    // A new connection starts new sequence numbers, and the server resends unacknowledged texts.
     , m_connection(m_client->live.number.subscribe([this](int) { forgetWaiting(); }))
 {
 }

@@ -17,7 +17,7 @@ public:
 
 private:
     Task<> storeWaiting();
-    // Returns false if they can't be stored now.
+    // Stores the first `count` waiting texts. Returns false if the database can't store them now.
     Task<bool> storeFirst(std::ptrdiff_t count);
     void forgetWaiting();
 

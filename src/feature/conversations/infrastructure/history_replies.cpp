@@ -62,7 +62,7 @@ static StoredChatMessage storedMessage(const LastMessagesEntry& entry,
     return IncomingChatMessage{message, entry.sender.id, true};
 }
 
-// The page's references also count entries that can't be shown.
+// Extends the page's range to `entry`, even if the entry itself can't be shown.
 static void widen(LastMessagesResult& page, const HistoryReference& entry)
 {
     if (!page.oldest || entry.messageId < page.oldest->messageId)

@@ -17,7 +17,7 @@ LastConversationDao::LastConversationDao(std::shared_ptr<LocalDatabase> database
 WatchedQuery<ListedConversations> LastConversationDao::watchLastConversationsQuery()
 {
     const TableNames tables{LastConversationEntityTable::name(), NewestMessageEntityTable::name(),
-        SentMessageEntityTable::name()}; // stored texts can change
+        SentMessageEntityTable::name()}; // a sent text in a preview can be replaced
     return m_database->watch(
         tables, [rows = m_rows](SqlConnection& connection) { return rows->read(connection); });
 }
@@ -86,11 +86,12 @@ static void deleteConversation(SqlConnection& connection, const Interlocutor& in
         "WHERE message_id IN (SELECT message_id FROM read_message_entity " + byId + ')', id);
     ReadMessageEntityTable::remove(connection, byId, id);
     WholeHistoryEntityTable::remove(connection, "WHERE interlocutor = ?", interlocutor);
-    // Messages that a history page added since then (sequence number -1) are old, too.
+    // Also deletes messages from the history service (sequence number -1): they are old, even if
+    // they were stored after the removal began.
     removeMessages(
         connection, interlocutor, "(sequence_number = -1 OR message_id <= ?)", newestKnownId);
     if (readPreview(connection, interlocutor))
-        return storeRemoval(connection, interlocutor); // the server may not list them
+        return storeRemoval(connection, interlocutor); // the server may not list new messages yet
     LastConversationEntityTable::remove(connection, byId, id);
     BegunRemovalEntityTable::remove(connection, byId, id);
 }

@@ -109,7 +109,7 @@ ListedConversations ListedConversationRows::read(SqlConnection& connection)
         while (ids.next())
             changed.push_back(ids.value<QString>(0));
     } else {
-        recordChanges(connection); // the first time, or after the database file was created again
+        recordChanges(connection); // on the first call, or if the database file is new
         m_last = nullptr;
     }
 
@@ -133,6 +133,7 @@ ListedConversations ListedConversationRows::read(SqlConnection& connection)
             conversation.preview = readPreview(connection, conversation.interlocutor);
     }
     m_last = std::make_shared<const std::vector<ListedConversation>>(std::move(conversations));
-    connection.execute("DELETE FROM " + m_changesTable); // kept after an error, to retry
+    // Not reached after an error, so the next call tries the same changes again.
+    connection.execute("DELETE FROM " + m_changesTable);
     return m_last;
 }

@@ -14,8 +14,7 @@ public:
 private:
     void recordChanges(SqlConnection& connection) const;
 
-    const QByteArray
-        m_changesTable; // temporary table with the interlocutors of changed conversations
+    const QByteArray m_changesTable; // name of a temporary table with the changed conversations
     ListedConversations m_last; // null until the list was read
 };
 

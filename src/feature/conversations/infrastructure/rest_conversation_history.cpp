@@ -51,7 +51,8 @@ Task<ApiResult<LastConversationList>> RestConversationHistory::fetchRemoteLastCo
     co_return co_await m_lastConversations.send(request, readLastConversations);
 }
 
-// `separator` stands between date and time; each operation of the service expects a different one.
+// `separator` is the character between date and time; each operation of the service expects a
+// different one.
 static void addTimespan(FormFields& query, const HistoryTimespan& timespan, QChar separator)
 {
     const QString format = u"yyyy-MM-dd'%1'HH:mm:ss.zzz"_s.arg(separator);

@@ -15,7 +15,7 @@ FocusScope {
     readonly property alias bar: top // contains the heading
     property url callBar // view of the calls feature that leads back to the current call
 
-    // Which of the two this page shows.
+    // Whether this page shows all conversations, and whether it shows search results.
     property bool showsAll: true
     property bool showsFound: true
 

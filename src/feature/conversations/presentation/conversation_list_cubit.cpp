@@ -152,7 +152,7 @@ void ConversationListCubit::showDetailsSoon()
 
 // Fetches the history of visible conversations that may have newer messages than the stored ones.
 // Times are whole seconds, so a newer message can have the same time. Rows that are scrolled away
-// before their turn are skipped.
+// before their request is sent are skipped.
 void ConversationListCubit::fetchHistories()
 {
     for (const ListedConversation& conversation : inView(0)) {

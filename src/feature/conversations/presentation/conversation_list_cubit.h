@@ -25,7 +25,7 @@ struct ConversationListState {
     Q_PROPERTY(bool isEmpty MEMBER isEmpty)
 
 public:
-    bool isLoading = true; // no conversation was found yet, neither stored nor on the server
+    bool isLoading = true; // no conversation is stored and the first request is pending
     bool isEmpty = true;
 
     bool operator==(const ConversationListState&) const = default;

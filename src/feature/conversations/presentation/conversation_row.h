@@ -36,7 +36,7 @@ struct ConversationRow {
 
 public:
     Interlocutor interlocutor;
-    qint64 seconds = 0; // when the newest message was written
+    qint64 seconds = 0; // time of the newest message, in seconds since 1970
     bool isUnread = false;
     ConversationRowDetails details;
     ConversationCall call = ConversationCall::noCall;

@@ -9,7 +9,7 @@
 struct AllGroupsPermissions {
     bool operator==(const AllGroupsPermissions&) const = default;
 };
-using SelectedGroupsPermissions = QList<qint64>; // group ids; if empty, only the own group
+using SelectedGroupsPermissions = QList<qint64>; // group ids; if empty, only their own group
 using GroupContactPermissions = std::variant<SelectedGroupsPermissions, AllGroupsPermissions>;
 
 // Changes the company's groups at the organization service. Only for administrators.

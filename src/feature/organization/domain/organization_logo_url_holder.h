@@ -20,7 +20,7 @@ public:
     void setLogoOrganizationId(qint64 id);
     void refreshLogo();
 
-    // The logo was deleted.
+    // Called after the logo was deleted.
     void clearLogoSelection() { m_logoUrl.set({}); }
 
 private:

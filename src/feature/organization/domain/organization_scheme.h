@@ -16,7 +16,7 @@ struct SchemePerson {
     QString label;
     bool blocked = false;
 
-    // Both names, or else the pseudonym, or else the label.
+    // The name and surname, or else the pseudonym, or else the label.
     QString displayName() const;
 
     bool operator==(const SchemePerson&) const = default;

@@ -16,14 +16,13 @@ public:
     {
     }
 
-    // the id of a person whose number has been loaded
+    // Publishes the id of each person whose request has finished, even if it failed.
     const Stream<qint64> loaded = m_loaded;
 
     // Null until the number is loaded. Empty if the request failed.
     std::optional<QString> numberOf(qint64 personId) const;
 
-    // Requests the numbers of these people. People from the last call who are still waiting are
-    // dropped.
+    // Requests the numbers of these people. Drops requests of earlier calls that haven't been sent.
     void request(std::vector<qint64> people);
 
     // Lets failed requests be repeated.

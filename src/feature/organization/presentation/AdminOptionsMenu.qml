@@ -3,8 +3,8 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// The organization's name. A click closes the organization's pages. For an administrator it also
-// opens them.
+// Shows the organization's name. A click closes the organization's pages, or opens them if the user
+// is an administrator.
 KitTapArea {
     id: root
 
@@ -48,7 +48,7 @@ KitTapArea {
             implicitWidth: caption.implicitWidth
             implicitHeight: caption.implicitHeight
             Layout.fillWidth: true
-            // Leaves room for the longest word, so that the company's name is shortened first.
+            // Leaves space for the longest word, so that the company's name is shortened first.
             Layout.minimumWidth: Math.ceil(Math.max(...caption.text.split(" ").map(word => captionMetrics.advanceWidth(word))))
 
             AppText {

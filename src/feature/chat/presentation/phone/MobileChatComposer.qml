@@ -5,8 +5,8 @@ import QtQuick
 import Orvo.Chat
 import Orvo.Ui
 
-// The composer on phones. While the user writes, the field also takes the space of the buttons
-// before it.
+// The composer on phones. While the user writes, the buttons beside the field are hidden and the
+// field takes their space.
 MessageComposer {
     id: root
 

@@ -6,8 +6,8 @@ import QtQuick.Layouts
 import Orvo.Contacts
 import Orvo.Ui
 
-// A form with one text field whose value changes the contact list. The button is below the field.
-// Phone pages set `hasButton` to false and place their own button at the end.
+// A form that changes the contact list. It has one text field and a button below it. Phone pages
+// set `hasButton` to false and place their own button at the end.
 ColumnLayout {
     id: root
 

@@ -14,7 +14,7 @@ struct ContactDialogState {
 
 public:
     DialogActionStatus::Type status = DialogActionStatus::None;
-    bool isAlreadyListed = false; // why the change failed
+    bool isAlreadyListed = false; // the change failed because the contact is already on the list
 
     bool isBusy() const { return status == DialogActionStatus::Processing; }
     bool isDone() const { return status == DialogActionStatus::Successful; }
@@ -22,7 +22,7 @@ public:
     bool operator==(const ContactDialogState&) const = default;
 };
 
-// Makes a dialog's change of the contact list.
+// Changes the contact list for a dialog and reports the result.
 class ContactDialogCubit : public StateHolder<ContactDialogState> {
     Q_OBJECT
     QML_ELEMENT

@@ -13,7 +13,7 @@ KitTapArea {
     required property contactRow item
     required property ContactsViewCubit cubit
     property bool focusShown: false
-    property real choiceOpenness: 0 // from 0, hidden checkboxes, to 1
+    property real choiceOpenness: 0 // 0: the checkboxes are hidden; 1: they are fully visible
 
     readonly property string name: item.isConferences ? qsTr("Group Chats") : item.name
     readonly property bool isCounted: item.isGroup || item.count > 0

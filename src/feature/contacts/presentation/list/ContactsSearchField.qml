@@ -31,7 +31,7 @@ SearchField {
     onSubmitted: text => {
         cubit.searchContacts(text);
         if (cubit.state.isChoosing)
-            treeFocusRequested(); // where the contact can be ticked
+            treeFocusRequested(); // the contact can be ticked there
         else
             cubit.openFirstHit();
     }

@@ -68,7 +68,7 @@ public:
 
 Q_SIGNALS:
     void chatOpened(const Interlocutor& interlocutor);
-    void groupListed(); // emitted instead of `chatOpened` if the user is busy elsewhere
+    void groupListed(); // instead of `chatOpened`, if the user has typed or opened a page since
     void groupCreationFailed();
     void searchCleared();
     void searched(); // the rows show the results of a new search

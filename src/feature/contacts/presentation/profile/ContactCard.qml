@@ -87,7 +87,7 @@ ColumnLayout {
                 shown: root.profile.surname
             }
             ContactCardRow {
-                visible: AppTheme.isMobilePlatform // less prominent there than at the top
+                visible: AppTheme.isMobilePlatform // phones show the number below the name
                 label: qsTr("QV number:")
                 shown: root.profile.id
             }

@@ -41,7 +41,7 @@ FocusScope {
             KitBackButton {}
 
             Item {
-                implicitHeight: 32 // the height of the buttons that may appear
+                implicitHeight: 32 // the height of the buttons, which may be hidden
                 Layout.fillWidth: true
             }
 

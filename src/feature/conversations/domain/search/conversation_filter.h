@@ -16,7 +16,7 @@ struct DateRangeTimespan {
 
 // Limits the conversation list and the search in it.
 struct ConversationFilter {
-    // Null: all conversations, but only messages of the last 90 days.
+    // Null: conversations of any time. A search for a text then covers the last 90 days.
     std::optional<DateRangeTimespan> timespan;
     bool onlyUnread = false;
     std::optional<Interlocutor> contact; // for a user, also the groups with this user

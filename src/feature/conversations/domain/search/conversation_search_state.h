@@ -20,7 +20,8 @@ struct ConversationSearchResults {
 
     ConversationQuery query;
     Status status = Status::loading;
-    // For a filter: conversations, or summaries if the filter has a range of days.
+    // Messages if the query has a text. Otherwise summaries if the filter has a range of days, or
+    // else conversations.
     std::variant<ListedConversations, ConversationSummaries, MessageSearchHits> items = {};
 
     qsizetype count() const;
@@ -46,7 +47,7 @@ public:
     // Null without a text and a filter: then the list shows all conversations.
     const ValueStream<std::optional<ConversationSearchResults>> results = m_results;
 
-    // When the service was last asked to build its search index.
+    // The time of the last request to build the search index of the service.
     std::optional<QDateTime> indexRequest;
 
     void setConversationSearchText(const QString& text);

@@ -20,8 +20,8 @@ static void addRows(std::vector<StoredChatMessage>& messages, SqlConnection& con
         std::back_inserter(messages));
 }
 
-// Up to `count` messages: those after `bound`, or `bound` and those before it. Also returns whether
-// there are more.
+// Returns up to `count` messages, and whether there are more. If `isNewer`, they are the messages
+// after `bound`, otherwise `bound` and the messages before it.
 static std::pair<std::vector<StoredChatMessage>, bool> nextTo(SqlConnection& connection,
     const Interlocutor& interlocutor, const QString& oldest, const QString& bound, bool isNewer,
     size_t count)

@@ -66,7 +66,7 @@ Task<> ReadMarks::store(MessageReadMarker marker)
     });
 }
 
-// The server doesn't acknowledge marks. But it answers packets in order, so the reply to a ping
+// The server doesn't acknowledge marks. But it replies to packets in order, so the reply to a ping
 // confirms the marks sent before the ping.
 Subscription ReadMarks::sendWhenConnected()
 {

@@ -28,10 +28,10 @@ Subscription StoredPendingTexts::start()
         [this](const MessageRejected& rejection) { returnToComposer(rejection); }));
     m_streams.push_back(m_history->newestStored.subscribe(
         [this](const Interlocutor&) { std::ignore = findArrivedTexts(); }));
-    // A text sent over an earlier connection may come back as if sent from another device.
+    // A text sent over an earlier connection may come back as if sent from another device. The
+    // search is delayed so that the text is written first.
     m_streams.push_back(m_tracker->forwardedTexts.subscribe([this](const SentChatMessage&) {
-        m_nextSearch
-            = m_clock->after(0ms, [this] { std::ignore = findArrivedTexts(); }); // once stored
+        m_nextSearch = m_clock->after(0ms, [this] { std::ignore = findArrivedTexts(); });
     }));
     m_streams.push_back(m_client->pingPongState.subscribe(
         [this](QVPingPongState state) { handlePingPong(state); }));
@@ -181,7 +181,7 @@ bool StoredPendingTexts::isAnyBeingSent() const
     return std::ranges::any_of(m_texts, &Text::isBeingSent);
 }
 
-// Sends overdue texts again before the ping.
+// Sends a ping after 3 s. The overdue texts are sent again just before it.
 void StoredPendingTexts::pingLater()
 {
     m_nextPing = m_clock->after(3s, [this] {

@@ -5,7 +5,7 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// A choice of the filter: everything, or what the second option selects.
+// Two radio buttons of the filter: the first one shows everything, the second one sets a limit.
 ColumnLayout {
     id: root
 

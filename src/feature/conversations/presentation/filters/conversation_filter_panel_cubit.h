@@ -51,7 +51,7 @@ public:
     Q_INVOKABLE void setFromDateText(const QString& text);
     Q_INVOKABLE void setToDateText(const QString& text);
     Q_INVOKABLE void chooseFilterContact(const Interlocutor& contact);
-    // Sets the contact whose name is typed. It is used if the user chooses none.
+    // Sets the first match for the typed name. It is used if the user chooses no contact.
     Q_INVOKABLE void proposeFilterContact(const Interlocutor& contact) { m_proposed = contact; }
     Q_INVOKABLE void clearFilterContact();
 

@@ -22,7 +22,7 @@ static FoundEntry entryOf(const ConversationSummary& summary)
 
 static std::vector<FoundEntry> entriesOf(const ListedConversations& /*conversations*/)
 {
-    return {}; // ConversationListCubit provides them
+    return {}; // ConversationListCubit has the rows of found conversations
 }
 
 template <class Found>

@@ -12,7 +12,7 @@ public:
     using KeyedListModel::KeyedListModel;
 };
 
-// What the conversation list shows below its header.
+// The kinds of content below the header of the conversation list.
 namespace ConversationListContent {
 Q_NAMESPACE
 QML_ELEMENT
