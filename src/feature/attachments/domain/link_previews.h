@@ -9,7 +9,7 @@
 #include <QCache>
 #include <QSet>
 
-// An attachment's preview, as far as it is loaded.
+// The preview of an attachment, which is loaded in steps.
 struct PeekState {
     enum class Kind : std::uint8_t {
         loading,

@@ -40,7 +40,7 @@ public:
     ShownAttachment row; // of a page without a picture, below the text
     bool hasCard = false;
     bool hasRow = false;
-    bool replacesText = false; // the text consists only of links
+    bool replacesText = false; // the text is hidden, because it consists only of links
 
     bool operator==(const MessagePreviews&) const = default;
 };

@@ -4,7 +4,7 @@
 #include "core/async/task.h"
 #include "feature/attachments/domain/peek.h"
 
-// any: a stored reply is enough; now: the service must be asked.
+// How old a reply may be. any: a stored one is enough; now: the service must be asked.
 enum class PeekAge : std::uint8_t { any, now };
 
 // The service that describes links.

@@ -85,8 +85,8 @@ Task<> DriveUploads::send(PlatformAbstractFile file, Interlocutor chat)
     sendReady(chat);
 }
 
-// Sends the links of uploaded files up to the first unfinished upload. If `timedOut` is given, it
-// sends all finished ones up to that upload instead.
+// Sends the links of uploaded files up to the first unfinished upload. If `timedOut` is given,
+// skips unfinished uploads and stops after `timedOut`.
 void DriveUploads::sendReady(const Interlocutor& chat, const Upload* timedOut)
 {
     for (auto next = m_uploads.begin(); next != m_uploads.end();) {
@@ -106,8 +106,8 @@ void DriveUploads::sendReady(const Interlocutor& chat, const Upload* timedOut)
     }
 }
 
-// Pictures are in memory while they are uploaded, so only a few may be at a time. The limit is per
-// folder, so that a network drive that hangs doesn't block files from other folders.
+// Uploads only a few files at the same time, because pictures are kept in memory meanwhile. The
+// limit is per folder, so that a network drive that hangs doesn't block files from other folders.
 Task<ApiResult<QString>> DriveUploads::upload(PlatformAbstractFile file)
 {
     const auto* path = std::get_if<QString>(&file.content);

@@ -42,5 +42,5 @@ private:
     std::shared_ptr<Clock> m_clock;
     std::stop_token m_stop;
     std::list<Upload> m_uploads; // of all chats
-    std::map<QString, AsyncSemaphore> m_slots; // by path
+    std::map<QString, AsyncSemaphore> m_slots; // by folder
 };

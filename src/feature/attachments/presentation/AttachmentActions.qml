@@ -71,7 +71,7 @@ Item {
             takesClicks: buttons.takesClicks
             icon: IconAssets.download
             text: qsTr("Download")
-            action: () => root.cubit.download() // does nothing while it is being saved
+            action: () => root.cubit.download() // does nothing while the file is being saved
 
             contentItem: Item {
                 ThemedSvgIcon {
@@ -121,7 +121,8 @@ Item {
         }
 
         anchors.right: buttons.right
-        // There may be no space below a link or file, because it may be the newest message.
+        // Links and files have the notice above the buttons: below the newest message there is no
+        // space.
         y: root.attachment.imageUrl === "" ? buttons.y - height - 4 : buttons.y + buttons.height + 4
         visible: passed < 1
         opacity: Math.min(1, (1 - passed) / 0.75)

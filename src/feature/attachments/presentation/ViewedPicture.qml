@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Attachments
 import Orvo.Ui
 
-// A picture in the large view. The smaller version from the chat is visible until it is loaded.
+// A picture in the large view. Until it is loaded, the smaller version from the chat is visible.
 Item {
     id: root
 

@@ -23,7 +23,7 @@ public:
 };
 
 // Whether an attachment can be saved, and whether it is being saved, even if another view has
-// started that.
+// started the download.
 class AttachmentDownloadCubit : public StateHolder<AttachmentDownloadState> {
     Q_OBJECT
     QML_ELEMENT

@@ -65,7 +65,7 @@ void PeeksCubit::loadMissing()
         if (kind == Kind::loaded
             || (kind == Kind::fallback && !m_previews->needsLoading(attachment)))
             continue;
-        m_isLate |= kind == Kind::fallback; // the failed preview stays visible meanwhile
+        m_isLate |= kind == Kind::fallback; // keeps the failed preview visible during the retry
         m_loads[link] = m_previews->follow(attachment, [this, link](const PeekState& state) {
             m_states[link] = state;
             show();

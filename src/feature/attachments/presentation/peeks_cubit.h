@@ -3,7 +3,7 @@
 #include "core/state/state_holder.h"
 #include "feature/attachments/domain/message_previews.h"
 
-// The previews of a message's attachments. A chat reuses its rows for other messages.
+// The previews of a message's attachments. A chat reuses its rows, so the message can change.
 class PeeksCubit : public StateHolder<MessagePreviews> {
     Q_OBJECT
     QML_ELEMENT

@@ -25,7 +25,7 @@ public:
     {
     }
 
-    // Call this before the slow preparations of a sign-in. The returned function gives false once
+    // Call this before the slow preparations of a sign-in. The returned function returns false once
     // another sign-in has begun or the user has signed out.
     [[nodiscard]] auto beginSignIn() { return m_signIns.begin(); }
 

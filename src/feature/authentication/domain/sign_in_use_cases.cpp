@@ -16,8 +16,8 @@ Task<ApiResult<>> SignInUseCase::operator()(
     this SignInUseCase self, SignInCredentials credentials, SignInChoices choices)
 {
     const auto stored = (co_await self.settings->readStoredCredentials()).value_or(std::nullopt);
-    // Also if no credentials are stored: the last user may have closed the program without signing
-    // out, which leaves data behind.
+    // Clears the data even if no credentials are stored: the last user may have closed the program
+    // without signing out, which leaves data behind.
     if (!stored || stored->identity != credentials.identity) {
         co_await self.session->clearUserData();
         if (stored)

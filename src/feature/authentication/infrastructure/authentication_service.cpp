@@ -12,8 +12,8 @@ static QString numberKey(const SignInIdentity& identity)
     return u"qv_number_"_s + identity.text.toLower();
 }
 
-// Data is stored under the user's QV number. For an e-mail address, the number is null before the
-// first sign-in.
+// Returns the QV number, under which the user's data is stored. Null for an e-mail address that
+// hasn't signed in on this computer yet.
 Task<std::optional<quint32>> AuthenticationService::userNumber(SignInIdentity identity)
 {
     if (identity.type == SignInIdentityType::numerical)
@@ -38,7 +38,7 @@ Task<ApiResult<>> AuthenticationService::signIn(SignInCredentials credentials)
 {
     const auto isWanted = beginSignIn();
     const auto number = co_await userNumber(credentials.identity);
-    auto reading = loginParameters(number); // started first, because the login needs the result
+    auto reading = loginParameters(number); // started first, because the login waits for it
     if (number && isWanted())
         m_databases->openEarly(*number);
     const LoginParameters parameters = co_await reading;

@@ -28,7 +28,8 @@ Task<bool> FirstRunDetector::detectFirstRun()
         co_return false;
     }
     bool isFirstRun = *known != stamp;
-    // Without lasting storage, the keyring may only be busy and still contain the stamp.
+    // If the new stamp is kept only in memory, the keyring may just be busy and still contain the
+    // old one. That doesn't count as a first run.
     if (isFirstRun) {
         const auto written = co_await m_secrets->write(key, stamp);
         isFirstRun = written && m_secrets->isPersistent();

@@ -8,8 +8,8 @@ using namespace Qt::StringLiterals;
 static const QString rememberMeKey = u"qv_remember_me"_s;
 static const QString autoSignInKey = u"qv_auto_sign_in"_s;
 
-// The user whose credentials may be used. The keyring may still contain another user's, if it
-// didn't respond when they were to be deleted.
+// The user whose credentials may be used. If the keyring didn't respond when credentials were to be
+// deleted, it still contains those of an earlier user.
 static const QString ownerKey = u"credentials_owner"_s;
 
 bool SignInSettingsStore::isRememberMe() const

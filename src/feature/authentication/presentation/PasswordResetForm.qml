@@ -6,8 +6,8 @@ import QtQuick.Layouts
 import Orvo.Authentication
 import Orvo.Ui
 
-// Asks for the e-mail address of the account that needs a temporary password, and confirms that it
-// was sent. The page that contains the form also shows `submitButton`.
+// Asks for the e-mail address of the account that needs a temporary password, and confirms that the
+// password was sent. The page that contains the form also shows `submitButton`.
 ColumnLayout {
     id: root
 

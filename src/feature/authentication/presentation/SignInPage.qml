@@ -32,7 +32,7 @@ PageScaffold {
             cubit.resumeSignIn(attempt);
     }
 
-    // The user had left this page through a link, which still has the focus.
+    // When the user returns to this page, the link through which they left it still has the focus.
     onVisibleChanged: {
         if (visible)
             card.focusFirstField();
@@ -58,7 +58,7 @@ PageScaffold {
             ColumnLayout {
                 spacing: 24
 
-                // Companies can't be registered on phones.
+                // Says where to register a company, because that isn't possible on phones.
                 AnimatedReveal {
                     visible: shown || implicitHeight > 0
                     shown: AppTheme.isMobilePlatform && !OnScreenKeyboard.isOpen

@@ -116,7 +116,7 @@ void WorkerOnboardingCubit::savePassword()
             if (result)
                 return signIn();
             const ApiFailure& failure = result.error();
-            // If the service refused the password, the user can choose another one.
+            // A password that the service refused wasn't saved, so the user can choose another one.
             change([&](auto& next) {
                 next.mayBeSaved = failure.mayHaveHappened && !failure.as<PasswordFailure>();
             });

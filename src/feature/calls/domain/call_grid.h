@@ -45,8 +45,8 @@ std::vector<T> keepOrder(const QStringList& former, std::vector<T> next, KeyOf k
     return ordered;
 }
 
-// Returns the participants of the page. Those that it already shows keep their order, and new ones
-// follow.
+// Returns the participants of the page. Participants that it already shows keep their order, and
+// new ones follow.
 std::vector<const CallParticipant*> updatePageTiles(PageRange range, const QStringList& shownSids,
     const std::vector<const CallParticipant*>& people);
 

@@ -84,13 +84,13 @@ public:
     const Stream<CallSource> notSent = m_notSent; // the server has refused a source that was on
 
     // Delivers the pictures of a track, beginning with the latest one. `track` may be the user's
-    // own. `size` is the size in which the follower shows them. The server sends only followed
-    // tracks, in about the largest of these sizes.
+    // own. `size` is the size in which the follower shows them, in physical pixels. The server
+    // sends only followed tracks, in about the largest of these sizes.
     [[nodiscard]] virtual Subscription followPictures(
         const QString& track, QSize size, PictureFollower follower)
         = 0;
 
-    // While the microphone is on, the other participants hear what voices()->say() gets.
+    // While the microphone is on, the other participants hear the sound passed to voices()->say().
     virtual void setMicrophoneOn(bool isOn) = 0;
     virtual std::shared_ptr<CallVoices> voices() const = 0;
 

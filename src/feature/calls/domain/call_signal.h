@@ -3,7 +3,7 @@
 #include "core/domain/interlocutor.h"
 #include "core/messaging/protocol/server_packets.h"
 
-// A call that this client knows of.
+// A call that this client has started, or that the server has reported.
 struct KnownMeeting {
     QString meetingId;
     Interlocutor interlocutor;
@@ -25,7 +25,7 @@ struct CallEndedSignal {
     bool operator==(const CallEndedSignal&) const = default;
 };
 
-// One of the user's devices has joined.
+// One of the user's devices has joined the call.
 struct CallAnsweredSignal {
     QString meetingId;
 

@@ -61,7 +61,7 @@ private:
 Subscription DialingSoundHandler::operator()() const
 {
     const auto tone = std::make_shared<DialingTone>(sounds);
-    // A playing tone keeps the object alive, so it must be stopped explicitly.
+    // While it plays, `tone` keeps itself alive. So it must be stopped when the subscription ends.
     const std::shared_ptr<void> end(nullptr, [tone](void*) { tone->stop(); });
     return meetings->activeMeeting.subscribe(
         [tone, end](const std::optional<ActiveMeeting>& active) { tone->follow(active); });

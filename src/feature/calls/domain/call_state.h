@@ -14,7 +14,7 @@ enum class CallState : std::uint8_t {
 
     // The user is in the call.
     calling, // no other participant has joined yet
-    crossing, // both have called each other and may be in different rooms
+    crossing, // two users have called each other and may be in different rooms
     established,
-    abandoned, // all others have left or lost their connection
+    abandoned, // all other participants have left or lost their connection
 };

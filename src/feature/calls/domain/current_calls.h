@@ -3,8 +3,8 @@
 #include "feature/calls/domain/meeting_service.h"
 #include "feature/conversations/domain/conversation_calls.h"
 
-// The call that the user is in takes precedence over the server's signals, because the signal of
-// its end may arrive before the room has closed.
+// The running calls by conversation. The call that the user is in takes precedence over the
+// server's signals: the signal that it has ended may arrive before the room has closed.
 class CurrentCalls : public ConversationCalls {
 public:
     CurrentCalls(std::shared_ptr<KnownMeetings> known, std::shared_ptr<MeetingService> meetings);

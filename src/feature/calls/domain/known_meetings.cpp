@@ -5,7 +5,7 @@
 using namespace std::chrono_literals;
 
 // Calls ring after this delay. If the user has started or answered a call on another device, the
-// server reports it as answered before that.
+// server reports within this time that it is answered.
 static constexpr auto ringDelay = 200ms;
 
 void KnownMeetings::apply(const CallSignal& signal)
@@ -14,7 +14,7 @@ void KnownMeetings::apply(const CallSignal& signal)
         const KnownMeeting& meeting = started->meeting;
         m_unconfirmed.remove(meeting.meetingId);
         if (find(meeting.meetingId))
-            return; // the server repeats it after each sign-in
+            return; // the server repeats the signal after each sign-in
         add(meeting);
         m_ringTimers[meeting.meetingId] = m_clock->after(ringDelay, [this, meeting] {
             m_ringTimers.erase(meeting.meetingId);

@@ -8,12 +8,12 @@ using namespace Qt::StringLiterals;
 // Time in which two users who have called each other must get into the same room.
 static constexpr std::chrono::seconds crossingTime(10);
 
-// How long a personal call waits for the other user, after a lost connection and after a hang-up.
-// They may have hung up by mistake, or to continue on another device.
+// How long a personal call waits for the other user: `reconnectTime` after a lost connection,
+// `rejoinTime` after a hang-up, which may be a mistake or a change to another device.
 static constexpr std::chrono::seconds reconnectTime(60);
 static constexpr std::chrono::seconds rejoinTime(10);
 
-// Whether no other participant is in the room or may still return to it.
+// False while the connection is lost, or while another participant is in the room or may return.
 static bool isEmpty(const CallRoom& room)
 {
     return room.people.value().isConnected && room.people.value().others.empty();
@@ -64,8 +64,8 @@ Task<ApiResult<>> MeetingService::switchTo(
     const ApiResult<Admission> admission = co_await requestAdmission(interlocutor, ifNoCall);
     if (!admission)
         co_return admission.error();
-    // A call that was started here only ends when a participant leaves its room. So its room is
-    // joined even after a cancellation.
+    // A call that this client has started ends only when a participant leaves its room. So the room
+    // is joined, and then left, even after a cancellation.
     if (cancelCount != m_cancelCount && !admission->meeting.isOutgoing)
         co_return MeetingCancelled();
     const ApiResult<std::shared_ptr<CallRoom>> room = co_await join(*admission);

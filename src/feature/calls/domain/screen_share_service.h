@@ -17,7 +17,8 @@ class ScreenShareService {
 public:
     virtual ~ScreenShareService() = default;
 
-    // Some desktops let the user choose in a dialog of their own. There are no sources then.
+    // Whether the desktop has its own dialog for choosing a source. Then windows() and screens()
+    // return nothing.
     virtual bool isChosenByDesktop() const = 0;
 
     virtual Task<std::vector<ScreenSource>> windows() = 0;

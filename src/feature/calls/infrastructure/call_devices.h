@@ -32,7 +32,7 @@ private:
     std::optional<Interlocutor> m_interlocutor; // of the active call
     bool m_isMuted = false; // by the user
     bool m_isMicrophoneOn = false;
-    QDeadlineTimer m_microphoneDeadline; // until then, a new microphone is switched on
+    QDeadlineTimer m_microphoneDeadline; // a microphone that appears until then is switched on
     Subscription m_notSent;
     Subscription m_meeting;
 };

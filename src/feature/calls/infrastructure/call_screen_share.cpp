@@ -45,7 +45,8 @@ Task<ApiResult<>> CallScreenShare::startScreenShare(QString source)
         m_starting->completeOnce(ScreenShareCancelled());
     const FirstPicture first = m_starting.emplace();
 
-    // Deleted later, because it may be dropped while it emits a signal.
+    // Uses deleteLater(), because the last reference may be dropped while the stream emits a
+    // signal.
     const Stream stream(source.isEmpty() ? static_cast<ScreenStream*>(new DesktopStream)
                                          : new DisplayStream(source),
         [](ScreenStream* dropped) { dropped->deleteLater(); });

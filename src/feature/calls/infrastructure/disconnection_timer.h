@@ -7,8 +7,8 @@
 #include <functional>
 #endif
 
-// Measures how long a call has had no connection. The time while the computer sleeps counts, too,
-// even if the connection is found to be lost only afterwards.
+// Measures how long a call has had no connection. This includes the time while the computer sleeps,
+// even if the program notices the lost connection only afterwards.
 class DisconnectionTimer : public QObject {
     Q_OBJECT
 public:

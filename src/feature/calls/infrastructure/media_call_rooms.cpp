@@ -67,7 +67,7 @@ CallParticipant participantOf(const MediaParticipant& sender)
     return participant;
 }
 
-// Returns to the call after a lost connection. Then the same devices are on as before.
+// After a lost connection, joins the room again and switches on the same devices as before.
 class MediaCallRoom : public CallRoom {
 public:
     MediaCallRoom(std::shared_ptr<MediaRoom> room, QString address, QString token,
@@ -278,8 +278,8 @@ private:
             track.id = nameOf(track.source);
     }
 
-    // Adds participants who haven't returned yet, and tracks that returned ones haven't published
-    // yet. A microphone isn't added, because it may be muted now.
+    // Adds participants who haven't returned yet, and tracks that returned participants haven't
+    // published again yet. A microphone isn't added, because it may be muted now.
     void addMissing(std::vector<CallParticipant>& others) const
     {
         for (const CallParticipant& missing : m_missing) {
@@ -310,7 +310,7 @@ private:
     QString m_address;
     QString m_token;
     CallRooms::TokenSource m_renew;
-    bool m_isTokenNew = false; // or is being renewed
+    bool m_isTokenNew = false; // renewed since the connection was lost, or being renewed
     bool m_isOver = false; // the service no longer knows the call; participants may return
     bool m_isMicrophoneOn = false;
     std::map<CallSource, QSize> m_pictures; // sizes of the sources that are on
@@ -335,7 +335,7 @@ Task<ApiResult<std::shared_ptr<CallRoom>>> MediaCallRooms::join(QString token, T
     if (!library)
         co_return RoomFailure(library.error());
 
-    // Deleted later, because it may be dropped while it emits a signal.
+    // Uses deleteLater(), because the last reference may be dropped while the room emits a signal.
     const std::shared_ptr<MediaRoom> room(
         new MediaRoom(**library), [](MediaRoom* ended) { ended->deleteLater(); });
     const Promise<std::optional<QString>> refusal;

@@ -24,7 +24,8 @@ RowLayout {
         text: qsTr("Device settings")
         icon: IconAssets.more
         action: () => settings.visible ? settings.close() : settings.open()
-        focusPolicy: settings.visible ? Qt.TabFocus : Qt.StrongFocus // with the focus, a press would close the popup
+        // If a press moved the focus here, the popup would close and the click would open it again.
+        focusPolicy: settings.visible ? Qt.TabFocus : Qt.StrongFocus
 
         KitPopup {
             id: settings

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// Lists the devices of one kind, with a tick at the one that the call uses.
+// Lists the devices of one kind and ticks the device that the call uses.
 Column {
     id: root
 

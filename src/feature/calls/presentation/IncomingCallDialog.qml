@@ -14,7 +14,7 @@ DialogPopup {
     property IncomingCallCubit cubit: IncomingCallCubit {}
     readonly property incomingCallState call: cubit.state
     readonly property bool isPhone: AppTheme.isMobilePlatform
-    readonly property int peopleCount: call.callers.length + (isPhone ? 1 : 0) // on phones with the user
+    readonly property int peopleCount: call.callers.length + (isPhone ? 1 : 0) // phones count the user, too
 
     isRequested: false
     visible: call.isShown
@@ -27,7 +27,8 @@ DialogPopup {
     contentItem: TitledDialog {
         implicitWidth: 541
         title: qsTr("Incoming call")
-        subject: root.visible ? caller.text : "" // set earlier, screen readers would announce two dialogs
+        // If this were set earlier, screen readers would announce two dialogs.
+        subject: root.visible ? caller.text : ""
         isAnnounced: true
         hasCloseButton: !root.isPhone
         closeAction: () => root.cubit.closeIncomingCall()

@@ -34,7 +34,7 @@ public:
     bool screenShareOn = false;
     bool usesBackCamera = false; // of a phone
     bool isConnected = true;
-    // The last problem. It is shown for some seconds.
+    // The latest problem, which is shown for some seconds. At most one of these is true.
     bool hasFailed = false;
     bool lacksMicrophone = false;
     bool lacksScreens = false; // the desktop doesn't support screen sharing
@@ -56,7 +56,7 @@ public:
 
     Q_INVOKABLE void toggleCamera();
     Q_INVOKABLE void toggleMicrophone();
-    // Returns false if the desktop has no dialog of its own for this.
+    // Opens the desktop's own dialog. Returns false if there is none, so that the caller shows one.
     Q_INVOKABLE bool chooseScreenShareSource();
     Q_INVOKABLE void select(const MediaDeviceOption& option);
 

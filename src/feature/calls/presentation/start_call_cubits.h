@@ -22,7 +22,7 @@ protected:
     std::shared_ptr<MeetingService> m_meetings;
 };
 
-// For the composer's call button.
+// Starts and leaves calls for the composer's call button.
 class ChatCallCubit : public CallEntryCubit {
     Q_OBJECT
     QML_ELEMENT
@@ -42,7 +42,7 @@ public:
     Q_INVOKABLE void leaveMeeting() { m_meetings->leaveMeeting(); }
 };
 
-// For the banner that joins the running call of a chat.
+// Joins the running call of a chat for the banner that offers it.
 class StartCallCubit : public CallEntryCubit {
     Q_OBJECT
     QML_ELEMENT

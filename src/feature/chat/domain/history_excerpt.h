@@ -3,8 +3,9 @@
 #include "feature/conversations/domain/chat_window.h"
 #include "feature/conversations/domain/conversation_history_repository.h"
 
-// Excerpts of a history that isn't stored. Their size is limited: messages added at one end replace
-// messages at the other. The fetching functions return null if the service isn't available.
+// Excerpts of a chat's history that aren't stored in the database. Their size is limited: messages
+// added at one end replace messages at the other. The functions that fetch messages return null if
+// the service isn't available.
 using HistoryService = std::shared_ptr<ConversationHistoryRepository>;
 
 // Also returns null if the message can't be found or no newer one follows.

@@ -188,7 +188,7 @@ Task<> MessageFeed::findInHistory(HistoryReference message)
     bool isStored = false;
     if (excerpt)
         isStored = co_await m_history->extendWith(m_interlocutor, *excerpt);
-    else // if there is no newer message, the newest page contains it
+    else // `message` may be the newest one, which is already stored
         isStored = co_await m_repository->hasInWindow(m_interlocutor, message.messageId);
     if (!isNewest())
         co_return;

@@ -29,8 +29,8 @@ public:
     // Sets the lowest visible message. Empty: the newest message is visible to its end.
     void setLowestVisible(const QString& messageId);
 
-    // Load more messages around the visible ones: moveWindow() from the database, the other two
-    // from the history service.
+    // Load more messages around the visible ones: moveWindow() from the database, fetchOlder() and
+    // fetchNewer() from the history service.
     void moveWindow();
     Task<> fetchOlder();
     Task<> fetchNewer();

@@ -93,8 +93,8 @@ ListView {
             restoreAnchor();
     }
 
-    // The user shows more of a long text. Its top stays in place, so that the user can read on
-    // where the shown part ended.
+    // Called before the user expands a long text. Its top stays in place, so that the user can read
+    // on where the visible part ended.
     function anchorGrowingText(message: ChatMessageView): void {
         cubit.setLowestVisibleRow(message.index, false);
         anchor = anchorAt(message);
@@ -169,7 +169,7 @@ ListView {
         updateVisibleRowsLater();
     }
     // Link cards and pictures are loaded later, and ListView sometimes lets the lowest row grow
-    // downwards.
+    // downwards, out of view.
     onNewestEndChanged: {
         if (itemAtIndex(0) !== null)
             stayAtNewest();

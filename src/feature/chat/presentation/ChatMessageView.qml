@@ -35,8 +35,8 @@ Item {
 
     readonly property real textY: bubble.y
 
-    // The attachments' view below the text, or null. Must not depend on its height, which depends
-    // on the bubble's width, which depends on this property.
+    // The attachments' view below the text, or null. This binding must not read the view's height,
+    // because that depends on the bubble's width, and so on this property.
     readonly property Item attached: item.hasAttachments && attachments.item?.isEmpty === false ? attachments.item : null
     readonly property real firstWidth: showsText ? bubble.width : attached?.firstWidth ?? 0
     readonly property real lastWidth: attached?.lastWidth ?? firstWidth
@@ -46,7 +46,7 @@ Item {
     // other messages.
     property string avatarSender: ""
 
-    property string plainKey: "" // of the last message without attachments
+    property string plainKey: "" // key of the last message that was shown without attachments
 
     function updateItem(): void {
         if (!item.hasAttachments)
@@ -57,8 +57,8 @@ Item {
             attachments.show();
     }
 
-    // Request to move the focus to the next older message, to the next newer one, or to the control
-    // before the list.
+    // Emitted to move the focus to the next older message, to the next newer message, or to the
+    // control before the list.
     signal focusUpRequested
     signal focusDownRequested
     signal focusBackRequested
@@ -174,7 +174,7 @@ Item {
         }
     }
 
-    // Kept like the avatar when the row is reused.
+    // Like the avatar, the attachments' view is kept when ListView reuses this row.
     Loader {
         id: attachments
 

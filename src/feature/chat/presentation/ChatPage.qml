@@ -26,7 +26,7 @@ FocusScope {
     readonly property bool isInFront: visible && cubit.state.isLookedAt
 
     // Called when the open chat is opened again. Shows the newest message, unless the chat was
-    // opened at a certain one.
+    // opened at a certain message.
     function openAgain() {
         if (messageId === "")
             messages.goToNewest();

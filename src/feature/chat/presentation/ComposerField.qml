@@ -35,8 +35,8 @@ FocusScope {
     }
 
     implicitHeight: editor.implicitHeight + padding.top + padding.bottom
-    // After a click elsewhere in the chat, only this focus scope gets the focus back, so it is
-    // passed on to the editor.
+    // After a click elsewhere in the chat, the focus returns only to this focus scope, which must
+    // pass it on to the editor.
     onActiveFocusChanged: {
         if (Window.activeFocusItem === root)
             editor.forceActiveFocus();

@@ -33,7 +33,7 @@ Q_SIGNALS:
     void downloadFailed(bool isFolderClosed);
     void fileSaved();
 
-    // The user must confirm before they are sent.
+    // The user must confirm before the files are sent.
     void filesPasted(const ClipboardContent& content);
 
     // Some of the clipboard's files can't be sent.

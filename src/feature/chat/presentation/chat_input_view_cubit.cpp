@@ -53,7 +53,7 @@ void ChatInputViewCubit::showDraft(const QString& draft)
     m_storedText = draft;
     if (!draft.isEmpty())
         Q_EMIT textReturned(draft);
-    updateDraftText(m_typedText); // may have been typed before the draft was loaded
+    updateDraftText(m_typedText); // the user may have typed before the draft was loaded
     m_refusals = m_drafts->watchRefusedTexts(m_interlocutor)
                      .subscribe([this](const std::vector<RefusedText>& texts) {
                          m_refusedTexts = texts;
@@ -79,7 +79,7 @@ void ChatInputViewCubit::returnRefusedTexts()
         return;
     m_lastReturnedId = lastId;
     if (!m_typedText.isEmpty())
-        texts.append(QString()); // the text typed since begins a new line
+        texts.append(QString()); // puts the text that is typed already on a new line
     Q_EMIT textReturned(texts.join(u'\n'));
     storeDraft();
     Q_EMIT sendingRefused(isByStrangerRule);

@@ -36,7 +36,7 @@ public:
     QDateTime time;
     QString sender; // empty for the user's own messages
     QString senderName; // only the first name
-    QStringList readers; // the users whose last read message this is
+    QStringList readers; // users who have read the chat up to this message
     bool isSending = false;
     bool isSent = false; // only for the newest message, until a participant has read it
     bool isOwn = false;

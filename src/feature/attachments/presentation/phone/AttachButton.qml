@@ -25,7 +25,7 @@ Row {
             camera?.close();
     }
 
-    // The text is the title of the button's sheet.
+    // A button that opens a sheet with its entries. `text` is the title of the sheet.
     component SheetButton: AppPopupMenu {
         id: button
 

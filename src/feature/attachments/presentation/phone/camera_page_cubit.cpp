@@ -11,7 +11,7 @@ using namespace Qt::StringLiterals;
 static constexpr QSize photoSize(1920, 1080);
 static constexpr QSize filmSize(1280, 720); // phones encode it during the recording
 
-// The list of cameras may be incomplete at first.
+// How long to wait for a camera: the list of cameras may be incomplete at first.
 static constexpr std::chrono::seconds cameraSearch(3);
 
 CameraPageCubit::CameraPageCubit(QObject* parent)

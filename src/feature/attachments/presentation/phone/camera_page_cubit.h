@@ -29,8 +29,8 @@ public:
     bool operator==(const CameraPageState&) const = default;
 };
 
-// Takes a photo or a film with the phone's back camera and sends it to the chat that start() got,
-// even if another chat is open by then.
+// Takes a photo or a film with the phone's back camera. Sends it to the chat that was passed to
+// start(), even if another chat is open by then.
 class CameraPageCubit : public StateHolder<CameraPageState> {
     Q_OBJECT
     QML_ELEMENT

@@ -9,7 +9,7 @@ using media_library::Event;
 
 Q_LOGGING_CATEGORY(mediaLog, "media", QtWarningMsg)
 
-// The library's functions, which it exports in C.
+// The C functions that the library exports.
 static void (*initialize)(void (*)(const char*, size_t), bool, const char*, const char*) = nullptr;
 static quint64 (*request)(const char*, size_t, const char**, size_t*) = nullptr;
 static bool (*dropHandle)(quint64) = nullptr;
@@ -22,7 +22,7 @@ MediaObject::~MediaObject()
         dropHandle(m_id);
 }
 
-// The library calls this on threads of its own.
+// The library calls this on its own threads.
 void MediaLibrary::receive(const char* bytes, size_t size)
 {
     Event event;
@@ -79,7 +79,7 @@ std::expected<MediaLibrary*, QString> MediaLibrary::load()
     return loaded;
 }
 
-// Releases frames of streams that aren't followed any more.
+// Passes the event to the stream's follower. If there is none any more, releases the frame.
 void MediaLibrary::forward(quint64 stream, const Event& event)
 {
     const std::scoped_lock lock(m_mutex);

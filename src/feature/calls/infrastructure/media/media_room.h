@@ -50,7 +50,8 @@ public:
     // Whether the last participant who left did so on purpose.
     bool hasLastLeaverHungUp() const { return m_hasLastLeaverHungUp; }
 
-    // The server sends a track's pictures only while `size`, in which they are shown, isn't empty.
+    // Sets the size in which a track's pictures are shown. While it is empty, the server doesn't
+    // send them.
     void setShownSize(const QString& trackSid, QSize size)
     {
         m_received.setShownSize(trackSid, size);

@@ -20,7 +20,7 @@ PictureStream::~PictureStream()
     m_library.unfollow(m_stream.id());
 }
 
-// The picture uses the library's memory, which is released with its last copy.
+// The picture uses the library's memory, which is released with the last copy of the picture.
 void PictureStream::store(const VideoFrame& frame)
 {
     const auto& buffer = frame.buffer().info();

@@ -13,7 +13,7 @@ public:
     ~PictureStream() override;
 
 Q_SIGNALS:
-    void received(const QImage& picture, int rotation); // in degrees clockwise
+    void received(const QImage& picture, int rotation); // rotation in degrees clockwise
 
 private:
     void store(const media_library::VideoFrame& frame);

@@ -28,7 +28,7 @@ static void describe(ApmFrame* description, const MediaObject& apm, SoundFrame& 
 
 void RoomVoices::say(const SoundFrame& frame)
 {
-    // The library may read a frame a little later, so the last ones are kept.
+    // The library may read a frame after the request has returned, so recent frames are kept.
     static std::array<SoundFrame, 100> recentFrames;
     static std::atomic_size_t next = 0;
     SoundFrame& own = recentFrames[next++ % recentFrames.size()];

@@ -138,8 +138,8 @@ void SoundDevices::refresh()
 
 // The sound server connects a stream to its last device, or to the system's default. It remembers
 // each move for later calls, so a stream is only moved to a chosen device, or away from a speaker's
-// monitor. A new default device makes the server move even a stream on a chosen device, which is
-// moved back then.
+// monitor. When the default device changes, the server moves even a stream on a chosen device, so
+// that stream is moved back.
 void SoundDevices::setDevices(SoundKind kind, std::vector<SoundDevice> devices)
 {
     ServerSide& side = m_serverSides[size_t(kind)];

@@ -6,8 +6,8 @@
 #include <deque>
 
 // A participant's sound that hasn't been played yet. The clocks of sender and speaker differ: if a
-// frame is late, silence is played instead. Frames that are always left over are skipped, because
-// they only cause a delay.
+// frame is late, silence is played instead. If the queue never runs empty, the surplus frames are
+// skipped, because they only cause a delay.
 class VoiceQueue {
 public:
     void add(const SoundFrame& frame);

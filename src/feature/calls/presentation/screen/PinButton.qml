@@ -3,8 +3,8 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// Pins a tile, which hides all others, or unpins it. It is visible while the tile is hovered or the
-// button has the focus, and always on phones.
+// Pins a tile, which hides all other tiles, or unpins it. The button is visible while the tile is
+// hovered or the button has the focus, and always on phones.
 TileCornerButton {
     required property participantTrack tile
     required property bool isPinned

@@ -44,7 +44,8 @@ void CallPictureView::geometryChange(const QRectF& next, const QRectF& previous)
     follow();
 }
 
-// Rounded up in large steps, so that resizing the window causes few requests.
+// Returns the size in physical pixels, rounded up in large steps, so that resizing the window
+// causes few requests.
 QSize CallPictureView::wantedSize() const
 {
     const auto* shown = window();

@@ -18,7 +18,7 @@ QString shortCallName(const QString& name)
     return letters.match(first).hasMatch() ? first : name;
 }
 
-// More names wouldn't fit in a line.
+// Returns the names of the first participants. The header is one line, which has no space for more.
 static QString namesIn(const CallPeople& room)
 {
     QStringList names{shortCallName(room.self.name)};

@@ -49,7 +49,7 @@ public:
 // The name of a participant in the header of a group's call.
 QString shortCallName(const QString& name);
 
-// The participants on the current page of the call screen, or the pinned one.
+// The participants on the current page of the call screen, or the pinned participant.
 class MeetingScreenCubit : public StateHolder<MeetingGridState> {
     Q_OBJECT
     QML_ELEMENT
@@ -61,7 +61,7 @@ public:
 
     QAbstractItemModel* tiles() { return &m_tiles; }
 
-    // Shows only this participant or screen. If one is pinned already, unpins it instead.
+    // Shows only this participant or screen. If a tile is pinned already, unpins it instead.
     Q_INVOKABLE void pin(const ParticipantTrack& tile);
     Q_INVOKABLE void nextPage() { turnTo(state().page + 1); }
     Q_INVOKABLE void previousPage() { turnTo(state().page - 1); }

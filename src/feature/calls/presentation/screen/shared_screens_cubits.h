@@ -12,7 +12,7 @@ struct SharedScreens {
 
 public:
     int count = 0;
-    ParticipantTrack current = {}; // the one that is shown
+    ParticipantTrack current = {}; // the screen that is shown
 
     bool operator==(const SharedScreens&) const = default;
 };
@@ -27,7 +27,8 @@ class ScreenShareBannerCubit : public StateHolder<SharedScreens> {
 public:
     explicit ScreenShareBannerCubit(QObject* parent = nullptr);
 
-    // Shows the screen of the participant with this number, or the oldest one if they share none.
+    // Shows the screen of the participant with this number. If they share none, shows the screen
+    // that has been shared longest.
     Q_INVOKABLE void selectSharedScreen(const QString& number);
     Q_INVOKABLE void stopScreenSharing();
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Shows either the windows or the screens that can be shared.
+// A tab that lists either the windows or the screens that can be shared.
 KitTapArea {
     id: root
 

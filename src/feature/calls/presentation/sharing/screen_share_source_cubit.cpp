@@ -20,7 +20,7 @@ ScreenShareSourceCubit::ScreenShareSourceCubit(QObject* parent)
     loadScreenShareSources();
 }
 
-// Closing the dialog cancels a sharing that hasn't started yet.
+// If the dialog is closed before sharing has started, sharing is cancelled.
 ScreenShareSourceCubit::~ScreenShareSourceCubit()
 {
     if (state().isStarting)

@@ -29,9 +29,9 @@ struct ScreenShareSourceState {
 
 public:
     bool isLoaded = false; // the first list has been loaded
-    bool showsScreens = false; // not windows
+    bool showsScreens = false; // false: shows windows
     bool tabSwitchAllowed = false;
-    QString chosen; // empty: nothing
+    QString chosen; // ID of the chosen window or screen; empty: none
     bool isStarting = false;
     bool isDone = false; // sharing has started, or the call is over
     bool hasFailed = false;
