@@ -27,8 +27,8 @@ public:
     Unbuildable() { throw std::runtime_error("in a constructor"); }
 };
 
-// Lets an exception pass through the process's views while data is being stored. The process must
-// end.
+// Runs in its own process. A view throws an exception while data is being stored, which must end
+// the process.
 static int runWithBrokenViews(const QString& file, const QString& view)
 {
     installErrorGuard();

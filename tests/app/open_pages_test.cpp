@@ -69,7 +69,7 @@ private Q_SLOTS:
 
         OpenPages asking = guard.moveTo(open, next);
         QCOMPARE(namesOf(asking.all), namesOf(open.all) << u"unsavedChangesDialog"_s);
-        QCOMPARE(asking.openedAgain, 0); // or the chat would take the question's focus
+        QCOMPARE(asking.openedAgain, 0); // otherwise the chat would take the focus from the dialog
         const RoutedPage invitation = page(u"contactInvitationDialog"_s);
         asking = guard.change(asking, [&](OpenPages& pages) { pages.put(invitation); });
         asking = guard.change(asking, [&](OpenPages& pages) { pages.close(open.all[1].key); });

@@ -92,7 +92,7 @@ private Q_SLOTS:
         QVERIFY(shows(u"/sign-in"_s));
     }
 
-    // Also if its view was destroyed before, because other pages cover it.
+    // Even if the page's view was destroyed earlier, because other pages covered it.
     void aClosedPageIsReported()
     {
         m_router.go(u"/conversations/search"_s);

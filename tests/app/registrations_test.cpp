@@ -21,7 +21,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Missing registrations are only noticed when a view is created.
+// Creates all views, because a missing registration is only noticed when a view is created.
 class RegistrationsTest : public QObject {
     Q_OBJECT
 

@@ -104,7 +104,7 @@ private Q_SLOTS:
 
         m_client->set(QVAuthState::authenticated);
         QVERIFY(shows(u"/conversations"_s));
-        m_router.go(u"/scheme-choice"_s); // has no navigation, but belongs to the session
+        m_router.go(u"/scheme-choice"_s); // hides the signed-in area, but keeps it
         QVERIFY(shows(u"/scheme-choice"_s));
         QVERIFY(m_router.state().hasSignedInArea && !m_router.state().showsSignedInArea);
         m_router.push(u"myProfile"_s);
@@ -187,7 +187,7 @@ private Q_SLOTS:
         for (int id = 16; id < 30; ++id)
             m_router.openChat(group(id));
         QVERIFY(shows(u"/conversations/chat/29/2"_s));
-        QCOMPARE(m_router.homePages()->rowCount(), 3); // the topmost two and the lowest page
+        QCOMPARE(m_router.homePages()->rowCount(), 3); // only the lowest page and the topmost two
 
         m_router.push(u"videoConference"_s, {{u"id"_s, 29}, {u"type"_s, 2}});
         QVERIFY(shows(u"/conversations/chat/29/2/video-conference"_s));

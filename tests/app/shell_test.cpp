@@ -437,7 +437,7 @@ private Q_SLOTS:
         QTRY_VERIFY(isInDialog());
         type(u"x \r"_s);
         QVERIFY(isInDialog());
-        type(u"\t\r"_s); // on its close button
+        type(u"\t\r"_s); // presses the dialog's close button
         QTRY_COMPARE(router().dialogs()->rowCount(), 0);
         QTRY_VERIFY(isEditorFocused());
         type(u"y"_s);

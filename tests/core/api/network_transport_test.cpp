@@ -149,7 +149,7 @@ private Q_SLOTS:
             QVERIFY(await(std::move(reply)));
     }
 
-    // The system buffers much of a request at once, and a slow connection needs long to send it.
+    // The system buffers much of a large request at once, but a slow connection sends it slowly.
     void largeRequestsHaveALongerTimeout()
     {
         const auto normalTransport

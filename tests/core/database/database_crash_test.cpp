@@ -58,7 +58,7 @@ static Task<> storeAndReport(std::shared_ptr<LocalDatabase> database, int number
     }
 }
 
-// Runs in its own process, too. Ends before its messages are stored.
+// Runs in its own process, too. Returns while its messages are still being stored.
 static void writeAndQuit(const QString& path)
 {
     const auto database = await(LocalDatabase::open(path, password));
@@ -138,7 +138,7 @@ private Q_SLOTS:
         const QString path = m_folder->filePath(u"user.sqlite"_s);
         QProcess program;
         auto environment = QProcessEnvironment::systemEnvironment();
-        environment.insert(u"ASAN_OPTIONS"_s, u"detect_leaks=0"_s); // waiting coroutines never end
+        environment.insert(u"ASAN_OPTIONS"_s, u"detect_leaks=0"_s); // unfinished coroutines leak
         program.setProcessEnvironment(environment);
         program.start(QCoreApplication::applicationFilePath(), {u"--quit"_s, path});
         QVERIFY(program.waitForFinished());
@@ -227,7 +227,7 @@ private Q_SLOTS:
             QCOMPARE(stored(), QStringList());
             QVERIFY(!database->isWritable.value());
         }
-        QTRY_VERIFY_WITH_TIMEOUT(database->isWritable.value(), 10'000); // without another change
+        QTRY_VERIFY_WITH_TIMEOUT(database->isWritable.value(), 10'000); // without a new write()
         {
             const FullDisk full(0);
             changes.push_back(storeWhenPossible(6));

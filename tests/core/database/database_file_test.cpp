@@ -132,7 +132,7 @@ private Q_SLOTS:
         await(addDraft(database, u"second"_s, u"8"_s));
         QCOMPARE(drafts(database), (QStringList{u"first"_s, u"second"_s}));
 
-        // Another database opens the files as a crash at this moment would leave them.
+        // Opens copies of the files, in the state in which a crash at this moment would leave them.
         const QString copy = m_folder->filePath(u"copy.sqlite"_s);
         QVERIFY(QFile::copy(m_path, copy) && QFile::copy(m_path + u"-wal"_s, copy + u"-wal"_s));
         QCOMPARE(drafts(await(LocalDatabase::open(copy, password))),
@@ -176,7 +176,7 @@ private Q_SLOTS:
         await(addDraft(damaged, u"new"_s));
         const QStringList kept = drafts(damaged);
         QVERIFY(kept.size() > 500 && kept.contains(u"new"_s));
-        await(damaged->read([](SqlConnection& connection) { // so that both are fetched again
+        await(damaged->read([](SqlConnection& connection) { // empty, so that both are fetched again
             QCOMPARE(ContactListEntityTable::select(connection).size(), 0u);
             QCOMPARE(WholeHistoryEntityTable::select(connection).size(), 0u);
         }));
@@ -250,7 +250,7 @@ private Q_SLOTS:
         QCOMPARE(drafts(open()), QStringList(u"kept"_s));
     }
 
-    // Such a file has the library's default page size.
+    // Files of version 22 have the library's default page size.
     void aFileOfVersion22GetsTheColumnIsAdmin()
     {
         {

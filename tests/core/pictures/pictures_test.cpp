@@ -588,7 +588,7 @@ private:
         return shown.value_or(ShownPicture());
     }
 
-    // Null if the picture can't be loaded now.
+    // Null if the picture may be loaded later; an invalid size if it can never be loaded.
     std::optional<QSize> sizeOf(const QString& address)
     {
         const ShownPicture picture = shown({}, address);

@@ -25,7 +25,7 @@ private Q_SLOTS:
         m_pictures.start();
     }
 
-    // The sound server would record the output of the speakers instead.
+    // Without a microphone, the sound server would record the output of the speakers.
     void withoutAMicrophoneThereIsNoFilm()
     {
         QSignalSpy refused(&m_recorder, &FilmRecorder::microphoneRefused);
@@ -69,7 +69,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!QFile::exists(path));
     }
 
-    // While it pauses, its clock stands still. This happens on phones.
+    // On phones the microphone may pause, and its clock stands still during the pause.
     void theMicrophoneMayPause()
     {
         QSignalSpy begun(&m_recorder, &FilmRecorder::begun);

@@ -11,7 +11,8 @@ RemoveOrganizationCubit::RemoveOrganizationCubit(QObject* parent)
 {
 }
 
-// Runs even if the page closes before the reply, since the user's connections end with the company.
+// Completes even if the page closes before the reply: removing the company also ends the user's
+// connections.
 static Task<ApiResult<>> removeAndSignOut(std::shared_ptr<OrganizationSchemeRepository> schemes,
     std::shared_ptr<SignInSettingsStore> settings, SignOutUseCase signOut)
 {

@@ -23,12 +23,12 @@ public:
     int unusedAccounts = 0;
     int accountPoolSize = 0;
     PackagePlan currentPlan; // its maxAccounts is the size of the pool
-    bool isExpired = false; // and not renewed
+    bool isExpired = false;
     QList<PackagePlan> otherPlans;
     QString vatRate;
     std::optional<QDateTime> expirationDate; // null if the package doesn't expire
     int daysToExpiration = 0; // whole days; negative after the expiration
-    int freeAccounts = 0; // the accounts of a company that doesn't pay
+    int freeAccounts = 0; // how many accounts a company can use without paying
 
     // For example "31/12/26", in the time zone of the service. Empty if the package doesn't expire.
     QString expirationDay() const

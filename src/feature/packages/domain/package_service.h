@@ -26,15 +26,15 @@ public:
     // The status of the last purchase; null before the first one.
     const ValueStream<std::optional<PaymentStatus>> paymentStatus = m_paymentStatus;
 
-    // The outcome of each purchase. After a success the company has another package. Further
-    // outcomes before the next purchase are late or repeated, and are ignored.
+    // The outcomes of purchases. A success may still follow a failure. After a success the company
+    // has the new package, and further outcomes are ignored until the next purchase.
     const Stream<PaymentStatus> outcomes = m_outcomes;
 
     Task<ApiResult<PackageOverview>> loadPackageOverview();
     Task<ApiResult<CompanyPackage>> loadPackage();
 
-    // Stores the invoice data, and opens the page on which the user pays for the package. If one of
-    // the two fails, or if there is no connection, nothing is bought.
+    // Stores the invoice data, and opens the page on which the user pays for the package. If
+    // either step fails, or if there is no connection, nothing is bought.
     Task<ApiResult<>> purchasePackage(PackageOverview overview, PackagePlan plan,
         PackagePlanType::Type type, InvoiceData invoice);
 

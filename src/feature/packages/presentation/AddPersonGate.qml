@@ -14,7 +14,7 @@ Item {
         })
         onRefused: message => AppNavigator.pushRequested("accountLimitReachedErrorDialog", { message })
     }
-    property var groupId // to which the person is added
+    property var groupId // the group to which the person is added
     readonly property var awaitedGroup: cubit.state ? groupId : undefined
 
     function requestAddPerson(id: var) {

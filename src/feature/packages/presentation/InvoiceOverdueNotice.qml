@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Packages
 
-// For pages that show nothing else about the company's package. Has no height while the package is
-// paid.
+// Says that the company's invoice is overdue, on pages that show nothing else about the package.
+// Has no height while the package is paid.
 Item {
     id: root
 

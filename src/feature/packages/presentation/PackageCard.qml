@@ -15,7 +15,7 @@ ContentBox {
     required property string vatRate
     required property string planOnItsWay // the id of the plan that is being bought; may be empty
 
-    // At most one of them is set, and only for the company's own package.
+    // At most one of these is true, and only for the company's own package.
     property bool isActive: false
     property bool isExpired: false
 

@@ -6,8 +6,8 @@ import QtQuick.Layouts
 import Orvo.Packages
 import Orvo.Ui
 
-// The price of a package for the chosen period. The view is as high as the higher of both prices,
-// so that the page doesn't move when the period changes.
+// The price of a package for the chosen period. The view always has space for the monthly and for
+// the yearly price, so that the page doesn't move when the period changes.
 Item {
     id: root
 

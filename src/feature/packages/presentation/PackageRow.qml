@@ -22,7 +22,7 @@ Flickable {
 
     AppScrollBar.horizontal: AppScrollBar {}
 
-    // Scrolls to the item that the user reaches with the keyboard.
+    // Scrolls to an item that gets the focus by the keyboard.
     FocusMoves {
         area: root
         onMovedTo: item => {

@@ -6,7 +6,7 @@
 
 // The signed-in user's status, as it is shown to the user.
 struct OwnStatus {
-    PresenceStatus status = PresenceStatus::unavailable; // also without a connection
+    PresenceStatus status = PresenceStatus::unavailable; // "unavailable" without a connection
     bool isChanging = false; // the server hasn't confirmed this status yet
     std::optional<QString> description = {}; // null until it is known
     PresenceStatus reported = status; // the last status from the server
@@ -38,8 +38,8 @@ private:
     struct StatusExchange {
         bool hasInitialStatus = false; // the server has reported the previous status
         bool isInitialStatusLate = false;
-        bool isSent = false; // the user's choice
-        bool isAwaited = false; // the server's reply
+        bool isSent = false; // the user's choice has been sent
+        bool isAwaited = false; // the server's reply is pending
         int unanswered = 0;
         Subscription timeout = {}; // for the initial status, then for the reply
     };

@@ -10,8 +10,8 @@ using namespace Qt::StringLiterals;
 static const QString profileKey = u"user_profile"_s;
 static const QString versionKey = u"user_profile_version"_s;
 
-// Returns null for a damaged record, and for that of another user, which may have been written
-// during the sign-out.
+// Returns null if the record is damaged or belongs to another user. The previous user's record may
+// have been written during the sign-out.
 static std::optional<OwnProfileNames> parseNames(const QVariant& stored, quint32 number)
 {
     const auto record = QJsonDocument::fromJson(stored.toString().toUtf8()).object();

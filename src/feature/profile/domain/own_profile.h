@@ -25,7 +25,7 @@ public:
         std::shared_ptr<PublicProfileRepository> profiles,
         std::shared_ptr<ContactDirectory> directory);
 
-    const Stream<PublicProfile> updates = m_updates; // the entry, each time it was loaded again
+    const Stream<PublicProfile> updates = m_updates; // the entry, each time it has been loaded
     const ValueStream<OwnProfileNames> names = m_names; // empty until they are known
 
     // Starts listening to the server. Must be called only once.

@@ -37,7 +37,7 @@ ColumnLayout {
         }
 
         MicroButton {
-            opacity: root.profile.progress.hasFailed ? 0 : 1 // it keeps its space
+            opacity: root.profile.progress.hasFailed ? 0 : 1 // invisible, but keeps its space
             enabled: !root.profile.progress.hasFailed
             text: qsTr("Edit profile")
             action: () => AppNavigator.pushRequested("editProfile", undefined)

@@ -18,7 +18,7 @@ FocusScope {
         MyProfileHeader {
             profile: root.cubit.state
             Layout.margins: 24
-            Layout.topMargin: 14 // aligns the title with those of the pages next to it
+            Layout.topMargin: 14 // aligns the title with the titles of neighbouring pages
         }
 
         FadingDivider {

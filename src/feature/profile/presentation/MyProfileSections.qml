@@ -18,7 +18,7 @@ ColumnLayout {
         Accessible.role: Accessible.Heading
     }
 
-    // Side by side if there is enough space.
+    // Shows its items side by side if there is enough space.
     component Halves: TileGrid {
         columns: 2
         minTileWidth: 240
@@ -31,7 +31,7 @@ ColumnLayout {
         spacing: 16
     }
 
-    // Phones show a line below each value instead.
+    // Separates sections on desktops. Phones show a line below each value instead.
     component Line: FadingDivider {
         visible: !AppTheme.isMobilePlatform
         Layout.fillWidth: true

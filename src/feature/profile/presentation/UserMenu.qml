@@ -10,7 +10,7 @@ AppPopupMenu {
     id: root
 
     property UserMenuCubit cubit: UserMenuCubit {}
-    property real room: 0 // for the button; the name is hidden if it doesn't fit
+    property real room: 0 // max. width of the button; the name is hidden if it doesn't fit
 
     // Empty if only the number is known.
     readonly property string name: AvatarNames.isNumber(avatar.displayName) ? "" : avatar.displayName

@@ -22,7 +22,8 @@ Subscription CallNotificationHandler::operator()() const
             if (meetings.contains(former))
                 continue;
             self.notifications->removeCall(former.meetingId);
-            // Older calls with the same person had ended before, so only the last one is shown.
+            // Older calls from the same person are forgotten together with the ended one. They
+            // ended earlier, so only the last call gets a toast.
             ended = former;
         }
         if (ended)

@@ -5,8 +5,8 @@
 #include "core/platform/desktop/sound_player.h"
 #include "feature/conversations/domain/message_ack_tracker.h"
 
-// Plays a sound for a new text, unless the user is looking at its conversation or the text had
-// waited on the server.
+// Plays a sound for a new text. Plays none if the user is looking at its conversation, or if the
+// server had queued the text while the user was offline.
 struct NewMessageSoundHandler {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<OpenInterlocutorHolder> open;

@@ -9,7 +9,7 @@
 #include "feature/conversations/domain/message_ack_tracker.h"
 #include "feature/push_notifications/domain/system_notification_service.h"
 
-// Shows toasts for new texts, unless the user is looking at their conversation.
+// Shows toasts for texts sent after the login, unless the user is looking at their conversation.
 struct MessageNotificationHandler {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<MessageAckTracker> tracker;

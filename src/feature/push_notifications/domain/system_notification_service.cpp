@@ -54,7 +54,7 @@ void SystemNotificationService::show(const CallNotificationData& data)
         notification, data.interlocutor.isConference() ? QString() : data.interlocutor.id, false);
 }
 
-// Removes the oldest toast if too many texts arrive at once. Returns whether they do.
+// If `next` exceeds the limit of a burst, removes the oldest toast of the burst and returns true.
 bool SystemNotificationService::dropOldestOfBurst(const Notification& next)
 {
     auto former = m_notifications | std::views::reverse
@@ -84,7 +84,7 @@ Task<QImage> SystemNotificationService::pictureOf(QString person)
 {
     if (person.isEmpty())
         co_return QImage(); // groups have no picture
-    // The server reports the version of a stranger's picture only after their first text.
+    // The version may be unknown: for a stranger, the server reports it only after the first text.
     PictureSource source{
         .address = m_profiles->avatarUrlsOf(person).smallAddress, .isAvatar = true};
     std::ignore = m_profiles->followAvatar({person, InterlocutorType::user},
@@ -171,7 +171,7 @@ void SystemNotificationService::handleClick(quint32 toast) const
 {
     const auto clicked
         = std::ranges::find(m_notifications, toast, [](const SharedNotification& notification) {
-              return notification->shownAs.value_or(0); // no toast has this number
+              return notification->shownAs.value_or(0); // 0 is never the id of a toast
           });
     if (clicked == m_notifications.end())
         return;

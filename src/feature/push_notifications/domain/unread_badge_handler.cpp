@@ -10,7 +10,7 @@ Subscription UnreadBadgeHandler::operator()() const
         list->conversations.subscribe([update](const auto&) { update(); }),
         window->isWindowVisible.subscribe([update](bool isVisible) {
             if (isVisible)
-                update(); // some taskbars forget the number with the window
+                update(); // some taskbars lose the number when the window is hidden
         }),
         Subscription(
             std::shared_ptr<void>(nullptr, [badge = badge](void*) { badge->clearBadge(); })),

@@ -33,7 +33,7 @@ public:
 
     Kind kind;
 
-    // With AttemptsLeftFailure: how many more codes the user can try, if the service has told it.
+    // With AttemptsLeftFailure: how many more codes the user can try. Null if unknown.
     std::optional<int> trialsLeft;
 };
 

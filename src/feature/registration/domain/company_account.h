@@ -23,8 +23,8 @@ public:
     {
     }
 
-    // Returns the company's token. The service sends a code by SMS, and another one if the company
-    // is already registered.
+    // Returns the company's token. The service sends a code by SMS, and a new code each time it
+    // gets the same registration again.
     Task<ApiResult<QString>> createCompanyAccount(CompanySignUpRequest request);
 
     Task<ApiResult<>> confirmPhone(QString code, QString token);

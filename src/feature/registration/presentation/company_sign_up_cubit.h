@@ -20,7 +20,7 @@ public:
     Q_INVOKABLE void changeInput(SignUpInput::Name input, const QString& text);
     Q_INVOKABLE void changeConsent(SignUpInput::Name input, bool isGiven);
 
-    // The rows are those of the shown lists; -1 clears the choice.
+    // `row` is an index in the list that is shown; -1 clears the choice.
     Q_INVOKABLE void chooseIndustry(int row);
     Q_INVOKABLE void chooseSubIndustry(int row);
     Q_INVOKABLE void chooseCity(const QString& city);

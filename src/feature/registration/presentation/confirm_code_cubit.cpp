@@ -87,8 +87,8 @@ static Task<ApiResult<>> withoutValue(Task<ApiResult<QString>> call)
     co_return (co_await call).withoutValue();
 }
 
-// Sends the same registration again, for which the service sends a new code. The first token stays
-// valid.
+// Sends the same registration again, because the service then sends a new code. The first token
+// stays valid.
 Task<ApiResult<>> ConfirmPhoneCubit::requestNewCode()
 {
     return withoutValue(m_accounts->createCompanyAccount(m_flow->request()));

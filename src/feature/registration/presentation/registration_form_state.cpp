@@ -10,7 +10,7 @@ namespace {
 
 using State = RegistrationFormState;
 
-// Empty choices aren't sent.
+// Inputs of the kind `choice` are sent only if they have a value.
 enum class Kind { text, choice, consent };
 
 struct InputRule {
@@ -18,8 +18,8 @@ struct InputRule {
     Kind kind;
     bool isRequired;
     ValidationResult (*validate)(const QString& value, const State& form);
-    const char* rejectedAs; // in the service's list of invalid fields
-    const char* sentAs; // inputs with the same name are sent together
+    const char* rejectedAs; // the name in the service's list of invalid fields
+    const char* sentAs; // the name in the request; inputs with the same name are joined
 };
 
 template <class Validator>

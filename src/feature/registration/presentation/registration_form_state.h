@@ -67,7 +67,7 @@ public:
     QString industryName() const;
     QString subIndustryName() const;
 
-    // Of the chosen industry.
+    // Returns the sub-industries of the chosen industry.
     QList<SubIndustryOption> subIndustries() const;
 
     // Whether the user has typed or chosen anything.
@@ -77,8 +77,8 @@ public:
     RegistrationFormState validated() const;
     bool hasErrors() const;
 
-    // Marks the inputs that the service has rejected. Returns false if the form shows none of the
-    // fields.
+    // Marks the inputs that the service has rejected. Returns false if the form has no input for
+    // any of the fields.
     bool markRejected(const QStringList& fields);
 
     CompanySignUpRequest request() const;

@@ -25,7 +25,7 @@ struct LicenseParagraph {
     static constexpr int centred = -1;
 
     QString text;
-    int indent = 0; // steps from the left
+    int indent = 0; // indentation level, or `centred`
 
     bool operator==(const LicenseParagraph&) const = default;
 };

@@ -15,7 +15,7 @@ static UserSettings userSettingsFromEntries(const QJsonArray& entries)
             return;
         const JsonFields fields(entry.toObject());
         const QString name = fields.text(u"name"_s);
-        if (!switches.contains(name)) // the first one counts
+        if (!switches.contains(name)) // the first switch with this name counts
             switches.insert(name, fields.text(u"value"_s) == u"ON"_s);
     };
     for (const QJsonValue entry : entries) {

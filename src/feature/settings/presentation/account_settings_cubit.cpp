@@ -8,7 +8,7 @@ AccountSettingsCubit::AccountSettingsCubit(QObject* parent)
 {
     std::ignore = m_settings->load();
     m_changes = m_settings->state.subscribe([this](const AccountSettingsState& account) {
-        // The shown settings stay while another view loads them again.
+        // Keeps showing the old settings while another view reloads them.
         if (account.settings || !state().account.settings)
             emit({account});
     });

@@ -13,7 +13,7 @@ struct AccountSettingsPageState {
     Q_PROPERTY(LoadProgress progress READ progress)
     Q_PROPERTY(bool isProfilePublic READ isProfilePublic)
     Q_PROPERTY(bool isStatusPublic READ isStatusPublic)
-    // Always given, because an account requires it.
+    // Always true, because an account requires this consent.
     Q_PROPERTY(BoolInput requiredConsent READ requiredConsent)
     Q_PROPERTY(BoolInput commercialConsent READ commercialConsent)
 

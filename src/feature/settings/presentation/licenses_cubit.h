@@ -40,7 +40,7 @@ public:
     int place = 0;
     QString text;
     int indent = 0;
-    bool beginsEntry = false; // not set for the first entry
+    bool beginsEntry = false; // false for the first entry, which needs no line above it
 
     bool operator==(const LicenseParagraphRow&) const = default;
 };

@@ -26,8 +26,9 @@ static void readReply(const QByteArray& body)
 }
 
 // Passes the fuzzer's input to all functions that read bytes from outside: the packet decoders, the
-// readers of HTTP replies and those of the local back end. The decoders get it as a whole message,
-// and as a payload whose type code is the first byte. Build the target and run it with
+// readers of HTTP replies and the readers of the local back end. The decoders get the input twice:
+// as a whole message, and as a type code of one byte with its payload. Build the target and run it
+// with
 //   incoming_packets_fuzzer -malloc_limit_mb=16 -max_total_time=600 FOLDER
 extern "C" int LLVMFuzzerTestOneInput(const char* data, size_t size)
 {

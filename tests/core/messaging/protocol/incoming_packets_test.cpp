@@ -262,7 +262,7 @@ void IncomingPacketsTest::damagedFramesAreRefused()
 void IncomingPacketsTest::statusWordsAreDecoded_data()
 {
     QTest::addColumn<QByteArray>("word");
-    QTest::addColumn<int>("status"); // 0: none
+    QTest::addColumn<int>("status"); // 0: the packet is invalid
 
     QTest::newRow("the description's flag") << QByteArray("15400000") << 21;
     QTest::newRow("available") << QByteArray("02400000") << 2;

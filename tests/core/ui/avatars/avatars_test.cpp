@@ -19,7 +19,7 @@ static QByteArray png(QColor color, QSize size = {50, 50})
     return bytes;
 }
 
-// Replies with `pictures`, by URL path.
+// Replies with the entry of `pictures` for the URL's path, or with status 404.
 class FakeTransport : public HttpTransport {
 public:
     Task<std::optional<HttpReply>> send(HttpRequest request) override
@@ -70,7 +70,7 @@ private Q_SLOTS:
         QTest::addColumn<int>("hue");
         QTest::newRow("empty") << QString() << QString() << 0;
         QTest::newRow("as written") << u"a"_s << u"a"_s << 97;
-        // ((97 * 32 + 110) * 32 + 110) * 32 + 97
+        // (((97 * 32 + 110) * 32 + 110) * 32 + 97) % 360
         QTest::newRow("longer") << u"anna"_s << u"a"_s << 33;
         QTest::newRow("surrogates") << u"😀 Ola"_s << u"😀"_s << AvatarNames::hue(u"😀 Ola"_s);
         QTest::newRow("family") << u"👩‍👧 Ola"_s << u"👩‍👧"_s

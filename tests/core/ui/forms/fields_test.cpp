@@ -123,7 +123,7 @@ private Q_SLOTS:
             {u"601 234 567"_s, u"601234567"_s},
             {u"+48 601 234 567"_s, u"601234567"_s},
             {u"0048601234567"_s, u"601234567"_s},
-            {u"48 601 23 45"_s, u"486012345"_s}, // also Radom's area code
+            {u"48 601 23 45"_s, u"486012345"_s}, // 48 is also the area code of Radom
             {u"0049 30 123456"_s, u"+4930123456"_s},
         };
         for (const auto& [entered, expected] : cases) {

@@ -50,8 +50,8 @@ public:
         int firstHue, int hueCount);
     Q_INVOKABLE void setVisibleArea(const QRectF& area);
 
-    // The next tile in the direction of an arrow key, or the first tile if `tile` is undefined.
-    // Undefined if there is none.
+    // Returns the next tile in the direction of the arrow key, or undefined if there is no tile in
+    // that direction. If `tile` is undefined, returns the first tile.
     Q_INVOKABLE QVariant tileAfter(const QVariant& tile, int key) const;
 
 private:

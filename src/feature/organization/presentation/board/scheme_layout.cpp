@@ -8,9 +8,9 @@
 namespace {
 
 struct Measures {
-    qreal column;
+    qreal column; // width
     qreal gap; // between columns
-    qreal header; // heights, and the gaps between them
+    qreal header; // heights and vertical gaps, from top to bottom
     qreal belowHeader;
     qreal person;
     qreal belowPerson;
@@ -89,7 +89,7 @@ public:
                 .hoverColor = hue.shade2});
     }
 
-    // The distance from a group to the next one.
+    // The horizontal distance from the left edge of a group to that of the next group.
     qreal widthWithGap(const SchemeGroup& group) const
     {
         return columnsOf(group) * (m_measures.column + m_measures.gap);
@@ -146,7 +146,8 @@ SchemeLayout layOutScheme(
     return layout;
 }
 
-// The distance to another tile in this direction. Null if the tile isn't in this direction.
+// The distance from one tile to another, in which a sideways offset counts four times. Null if `to`
+// isn't in the direction of `step`.
 static std::optional<qreal> distance(const QRectF& from, const QRectF& to, BoardStep step)
 {
     const bool isSideways = step == BoardStep::left || step == BoardStep::right;
@@ -163,7 +164,7 @@ static std::optional<qreal> distance(const QRectF& from, const QRectF& to, Board
     const auto [fromSide, fromOtherSide] = ends(from, !isSideways);
     const auto [toSide, toOtherSide] = ends(to, !isSideways);
     const qreal aside = std::max({0.0, toSide - fromOtherSide, fromSide - toOtherSide});
-    // Among tiles that are straight ahead, prefers the one with the nearest edge.
+    // Of several tiles straight ahead, the best aligned one gets the smallest distance.
     return ahead + 4 * aside + std::abs(toSide - fromSide) / 1000;
 }
 

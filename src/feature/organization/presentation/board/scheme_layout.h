@@ -8,7 +8,7 @@ struct SchemeLayout {
     QSizeF size;
     std::vector<SchemeTile> groups;
     std::vector<SchemeTile> people;
-    std::vector<SchemeTile> endings; // below each group's people; last the one for a new group
+    std::vector<SchemeTile> endings; // buttons below each group's people; the last one adds a group
 };
 
 // The top-level groups use the hues in turn.
@@ -17,6 +17,6 @@ SchemeLayout layOutScheme(
 
 enum class BoardStep { left, right, up, down };
 
-// The nearest tile in this direction. Null if there is none.
+// The nearest tile in the direction of `step`. Null if there is no tile in that direction.
 std::optional<SchemeTile> nextTile(
     const SchemeLayout& layout, const SchemeTile& from, BoardStep step);

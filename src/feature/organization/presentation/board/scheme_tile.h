@@ -50,8 +50,8 @@ public:
     bool isNumberKnown = false;
     QString qvNumber;
 
-    // Unique among the tiles of one kind. It includes the group, since samples in several groups
-    // have the same ids.
+    // Unique among the tiles of one kind. It includes the group, because the sample people of a
+    // template have the same ids in every group.
     std::pair<qint64, qint64> key() const { return {groupId, personId}; }
 
     // Whether both are tiles of the same item, even if they differ in position or content.

@@ -104,7 +104,7 @@ Item {
                         root.cubit.setSearchText(typed);
                     }
                     onCleared: root.cubit.clearSearch()
-                    Layout.preferredWidth: Math.min(340, root.width / 3) // with texts of any length beside it
+                    Layout.preferredWidth: Math.min(340, root.width / 3) // leaves space for long texts beside it
                 }
             }
 

@@ -42,7 +42,7 @@ void SchemeEditorPageCubit::fetchSchemeEditorData()
 
 void SchemeEditorPageCubit::followScheme()
 {
-    // Already loaded together with the scheme.
+    // Needs no request: the store has loaded the info together with the scheme.
     deliver(m_store->organizationInfo(), this, [this](const ApiResult<OrganizationInfo>& info) {
         if (info)
             change([&](auto& next) { next.organizationName = info->name; });

@@ -37,7 +37,7 @@ class SchemeEditorPageCubit : public StateHolder<SchemeEditorState> {
 public:
     explicit SchemeEditorPageCubit(QObject* parent = nullptr);
 
-    // Called after every change of the text. Searches when the user pauses.
+    // Called after every change of the text. Searches once the user stops typing for 0.3 seconds.
     Q_INVOKABLE void setSearchText(const QString& text);
     Q_INVOKABLE void clearSearch();
 

@@ -81,7 +81,7 @@ ScrolledDialog {
             active: root.permissions.isForEveryone === false
             visible: active
             Layout.fillWidth: true
-            Layout.preferredHeight: Math.min(380, implicitHeight, Math.max(200, root.maxHeight - 388)) // the rest stays visible
+            Layout.preferredHeight: Math.min(380, implicitHeight, Math.max(200, root.maxHeight - 388)) // keeps the rest of the dialog visible
             view: GroupPicker {
                 title: qsTr("Groups to contact: ")
                 mode: SelectionTreeModel.CheckboxesNoRoot

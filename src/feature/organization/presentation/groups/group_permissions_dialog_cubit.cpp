@@ -92,8 +92,8 @@ struct GroupPermissionsDialogCubit::Saving {
     GroupContactPermissions shown = chosen; // what the dialog showed when the saving started
     ApiResult<> result = {};
 
-    // Keeps the changes of other administrators if all three are lists of groups. Otherwise the
-    // user's choice replaces them.
+    // Keeps the changes of other administrators if `chosen`, `stored` and `now` are all lists of
+    // groups. Otherwise the user's choice replaces them.
     void merge(const GroupContactPermissions& now)
     {
         const auto ids = listIn(chosen);
@@ -149,7 +149,7 @@ void GroupPermissionsDialogCubit::saveGroupPermissions()
         [this](const Saving& outcome) { endSaving(outcome); });
 }
 
-// Shows what is stored now, with the changes that the user has made during the saving.
+// Shows the stored permissions, with the changes that the user has made since the saving started.
 void GroupPermissionsDialogCubit::endSaving(const Saving& outcome)
 {
     Saving shown{*state().chosen, outcome.shown};

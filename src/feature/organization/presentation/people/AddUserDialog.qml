@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Adds a person to a group of the company, by a new account or by an invitation.
+// Adds a person to a group of the company: creates an account, or invites a user who has one.
 ScrolledDialog {
     id: root
 

@@ -6,13 +6,13 @@ import QtQuick.Layouts
 import Orvo.Organization
 import Orvo.Ui
 
-// Sets whether a person may contact more groups than the own group may.
+// Sets whether a person may contact more groups than the other members of their group.
 ColumnLayout {
     id: root
 
     required property string question
     required property bool isSpecific
-    required property reachableGroups reachable // groups that the own group may contact
+    required property reachableGroups reachable // groups that all members of the person's group may contact
     required property var selectedGroups
     property var choose: null // called with the new value of `isSpecific`
 

@@ -13,14 +13,14 @@ struct PersonForm {
     TextInput position = InputValue<QString>::optional();
     Gender gender = Gender::other;
     bool isAdmin = false;
-    bool isSpecific = false; // may contact more groups than the own group may
+    bool isSpecific = false; // may contact more groups than the other members of the group
     GroupIds selectedGroups;
 
     // Updates all fields that the user hasn't edited.
     void merge(const PersonInGroup& now);
 
-    // Takes the ticked groups of the picker. It leaves out the reachable groups, which are always
-    // ticked, so those are added from `saved`.
+    // `groups` are the ticked groups of the picker, without the reachable groups, which are always
+    // ticked. Adds the reachable groups that the person's saved permissions contain.
     void choose(const GroupIds& groups);
 
     PersonForm validated() const;

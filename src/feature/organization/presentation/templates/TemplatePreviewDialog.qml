@@ -17,7 +17,7 @@ TitledDialog {
 
     Item {
         Layout.fillWidth: true
-        Layout.preferredHeight: root.Window.height * 0.8 - 240 // for the title and the text below
+        Layout.preferredHeight: root.Window.height * 0.8 - 240 // leaves space for the title and the text below
 
         SchemeBoard {
             id: board

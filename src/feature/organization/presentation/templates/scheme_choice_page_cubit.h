@@ -41,7 +41,7 @@ public:
     Q_INVOKABLE void selectTemplate(qint64 id);
     Q_INVOKABLE void next();
 
-    // Continues even if the request fails: the editor requests a default scheme again.
+    // Requests the default scheme. Continues even if that fails: the editor requests it again.
     Q_INVOKABLE void skip();
 
 Q_SIGNALS:

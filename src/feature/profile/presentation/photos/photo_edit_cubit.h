@@ -12,7 +12,7 @@ class PhotoEditCubit : public StateHolder<int> {
     QML_ELEMENT
     Q_PROPERTY(int state READ state NOTIFY stateChanged) // a DialogActionStatus
     Q_PROPERTY(bool isLogo MEMBER m_isLogo NOTIFY isLogoChanged)
-    Q_PROPERTY(QString userId READ userId CONSTANT) // the signed-in user's
+    Q_PROPERTY(QString userId READ userId CONSTANT) // of the signed-in user
 
 public:
     explicit PhotoEditCubit(QObject* parent = nullptr);
