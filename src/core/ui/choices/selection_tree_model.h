@@ -8,7 +8,7 @@
 #include <span>
 #endif
 
-// Lets QML pass on lists of IDs.
+// Lets QML pass a list of IDs from a signal to a function.
 struct ChosenIds {
     Q_GADGET
     QML_ANONYMOUS
@@ -86,11 +86,11 @@ public:
     Q_INVOKABLE void setVisibleArea(const QRectF& area) { m_rows.setVisibleArea(area); }
     Q_INVOKABLE void setWidth(qreal width);
 
-    // Does what a click on the row's checkbox or radio button does.
+    // Has the same effect as a click on the row's checkbox or radio button.
     Q_INVOKABLE void toggle(int index);
     Q_INVOKABLE void toggleExpanded(int index);
 
-    // The row `step` rows after `index` in reading order, or the first or last row.
+    // The row `step` rows after `index` in reading order. Stops at the first and the last row.
     Q_INVOKABLE QVariant rowAfter(int index, int step) const;
 
 Q_SIGNALS:

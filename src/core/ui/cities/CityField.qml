@@ -6,9 +6,8 @@ import Orvo.Ui
 AutocompleteField {
     id: root
 
-    // Cities are searched from this number of characters on, after a pause in milliseconds.
-    property int minLength: 3
-    property int pause: 300
+    property int minLength: 3 // characters; shorter texts aren't searched for
+    property int pause: 300 // milliseconds between the last edit and the search
     property CitySelectionCubit cubit: CitySelectionCubit {
         minLength: root.minLength
         pause: root.pause

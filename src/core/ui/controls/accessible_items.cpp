@@ -43,8 +43,8 @@ void addAccessibleChildren(const QQuickItem* parent, QList<QQuickItem*>& found)
     }
 }
 
-// The start and end of the word or sentence at `place`. -1 and the end of the text stand for the
-// last one.
+// The start and end of the word or sentence at `place`. If `place` is -1 or the end of the text,
+// returns the last word or sentence.
 std::pair<int, int> unitAround(int place, const QString& text, QTextBoundaryFinder edges)
 {
     const int length = int(text.size());
@@ -79,8 +79,8 @@ QString headingIn(const QQuickItem* parent)
     return {};
 }
 
-// Tells screen readers which text was removed from a field. Compares the texts later, when the
-// field has reformatted its text, such as a phone number.
+// Tells screen readers which text was removed from a field. Waits until the field has reformatted
+// its text, such as a phone number, before comparing it with the old text.
 class RemovedText : public QObject {
 public:
     RemovedText(QQuickItem* field, const QAccessibleTextInterface* reader)
@@ -189,8 +189,8 @@ public:
         return all.sliced(*start, *end - *start);
     }
 
-    // An empty list of attributes for the whole text. Screen readers don't read text without such a
-    // range.
+    // Returns no attributes, but sets the range to the whole text. Screen readers don't read a text
+    // without a range.
     QString attributes(int /*offset*/, int* start, int* end) const override
     {
         *start = 0;

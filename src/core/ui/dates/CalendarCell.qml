@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A selectable day or year. Arrow keys move between them.
+// A day or year that can be selected. The arrow keys move the focus between cells.
 KitTapArea {
     id: root
 

@@ -4,7 +4,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The months of a calendar, side by side. Arrow keys move between days.
+// The months of a calendar, side by side. The arrow keys move the focus between days.
 FocusScope {
     id: root
 

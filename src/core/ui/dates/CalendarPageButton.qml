@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// Shows the previous or next month. If there is none, the button is disabled and only has an
-// outline.
+// Shows the previous or next month. If there is no such month, the button is disabled and only has
+// an outline.
 KitTapArea {
     id: root
 

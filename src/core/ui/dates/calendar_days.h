@@ -4,9 +4,8 @@
 
 #include <QObject>
 
-// Calendar days as texts such as "2024-05-31". Unlike JavaScript's dates they have no time zone,
-// and their order as texts is their order in time. A month is the number of months since January of
-// the year 0.
+// Calendar days as texts such as "2024-05-31". Unlike JavaScript's dates, they have no time zone.
+// Comparing two texts compares the days. A month is a number: the months since January of year 0.
 class CalendarDays : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -4,8 +4,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// Adds to Qt's editors a context menu, and a Backspace key that removes a flag or a family emoji at
-// once. Must be a child of a TextInput or TextEdit, which forwards its keys.
+// Adds a context menu to Qt's editors, and makes Backspace remove a flag or family emoji as a
+// whole. Must be a child of a TextInput or TextEdit, which forwards its keys.
 Item {
     id: root
 
@@ -75,7 +75,8 @@ Item {
             editor.selectWord();
     }
 
-    // Disabling the editor cancels its touch, whose release would open a link.
+    // Disabling the editor for a moment cancels the touch. Otherwise lifting the finger could open
+    // a link.
     function openMenuAtFinger() {
         editor.enabled = false;
         editor.enabled = true;
@@ -87,7 +88,7 @@ Item {
         openMenu(Qt.point(finger.point.position.x, finger.point.position.y), false);
     }
 
-    // Sets the focus at the tap, not at the press, which may begin to scroll.
+    // Sets the focus after a tap, not on the press, because the press may begin a scroll.
     TapHandler {
         enabled: AppTheme.isMobilePlatform && !root.editor.readOnly
         longPressThreshold: menuHold.interval / 1000

@@ -68,8 +68,8 @@ Flickable {
             return WrittenText.between(selectionStart, selectionEnd, textDocument);
         }
 
-        // For pasting with the middle mouse button. Called later, to replace the text that Qt
-        // offers.
+        // Sets the text that the middle mouse button pastes. Called after Qt has set its own
+        // version, to replace it.
         function offerSelection() {
             if (selectedText !== "")
                 Clipboard.offerSelection(writtenSelection());

@@ -15,7 +15,7 @@ static bool isJoiner(QChar character)
     return character == joiner || character == asPicture || character == key;
 }
 
-// Other characters can be joined, too, such as those of Hindi.
+// Joined characters aren't always emojis: Hindi uses joiners, too.
 static bool containsEmoji(QStringView cluster)
 {
     return std::ranges::any_of(cluster.toUcs4(), [](uint character) {

@@ -11,8 +11,8 @@
 #endif
 
 // Finds emojis that consist of several characters, such as a rainbow flag or a digit on a key. Qt
-// chooses a font for each character, and many fonts contain some of them. So these emojis need a
-// format with a font that contains all.
+// chooses the font for each character separately, and many fonts contain only some of them. So
+// these emojis need a format with a font that contains all their characters.
 std::vector<TextRange> joinedEmojis(const QString& text);
 QTextCharFormat formatOfJoinedEmojis();
 

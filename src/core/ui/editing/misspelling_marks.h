@@ -30,7 +30,7 @@ Q_SIGNALS:
     void documentYChanged();
 
 private:
-    // Marks the text between two positions as unchecked. It is checked when it is visible.
+    // Marks the text between two positions as unchecked. It is checked again once it is visible.
     void invalidate(int start, int end);
     std::vector<QTextBlock> visibleBlocks() const;
     void mark(const TextRange& word, const QTextLayout& paragraph, QPainter& painter) const;

@@ -15,7 +15,7 @@ public:
     // Keeps non-breaking spaces, which the editors' own functions replace.
     Q_INVOKABLE static QString between(int start, int end, QQuickTextDocument* document);
 
-    // Copied texts have object replacement characters in place of pictures. Qt hides lines that
-    // contain one.
+    // Removes the object replacement characters that copied texts contain in place of pictures. Qt
+    // would hide the lines with these characters.
     Q_INVOKABLE static void removeObjects(QQuickTextDocument* document);
 };

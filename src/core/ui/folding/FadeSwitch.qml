@@ -1,6 +1,6 @@
 import QtQuick
 
-// One of several views in the same place, which fade into each other.
+// A view that fades in and out. Put several of them in the same place to cross-fade between views.
 Item {
     id: root
 

@@ -14,7 +14,7 @@ public:
     bool operator==(const FormsCatalogueState&) const = default;
 };
 
-// Validates the catalogue's password field like that of a real form.
+// Validates the catalogue's password field like a real form does.
 class FormsCatalogueCubit : public StateHolder<FormsCatalogueState> {
     Q_OBJECT
     QML_ELEMENT

@@ -3,8 +3,8 @@
 #include "core/platform/spell_dict.h"
 #include "core/ui/l10n/language_repository.h"
 
-// The spelling dictionary for the language of the interface. It needs time and memory, so it is
-// loaded when the user first types.
+// The spelling dictionary for the language of the interface. Loading it takes time and memory, so
+// it is loaded only when the user first types.
 class SpellDictionary : public KeptAlive {
     ValuePublisher<std::shared_ptr<SpellDict>> m_words{nullptr};
 

@@ -69,7 +69,7 @@ ListView {
                 root.focusShown = reason !== Qt.MouseFocusReason;
             if (item === root && root.count > 0)
                 root.moveBy(0);
-            else if (reason === Qt.MouseFocusReason) // rows created by moveTo() lack a position
+            else if (reason === Qt.MouseFocusReason) // not for keys: new rows have no position yet
                 root.currentIndex = root.rowAt(item.mapToItem(root, 0, item.height / 2).y);
         }
     }

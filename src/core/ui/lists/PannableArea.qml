@@ -2,8 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// An area that scrolls in both directions: by its scroll bars, by dragging, and by the wheel, with
-// Shift horizontally.
+// An area that scrolls in both directions: by its scroll bars, by dragging and by the wheel
+// (horizontally with Shift).
 Flickable {
     id: root
 

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Scrolls the surrounding ScrollArea to an item when that appears, such as an error below a long
+// Scrolls the surrounding ScrollArea to `item` when the item appears, such as an error below a long
 // form.
 Timer {
     required property Item item

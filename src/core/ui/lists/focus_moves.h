@@ -3,7 +3,7 @@
 #include <QPointer>
 #include <QQuickItem>
 
-// Reports when the user or the program moves the focus in a scrollable area, but not when it
+// Reports when the user or the program moves the focus in a scrollable area, but not when the focus
 // returns from a menu or another window. Lets Tab stop at the area itself if it contains no
 // control.
 class FocusMoves : public QQuickItem {

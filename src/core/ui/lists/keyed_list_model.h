@@ -126,7 +126,7 @@ private:
         }
     }
 
-    // Sorts the rows by their targets and inserts the new rows between them.
+    // Moves the current rows into their new order and inserts the new rows.
     void arrange(const Targets& targets, const std::vector<Item>& next)
     {
         std::vector<int> order; // the new index of each current row

@@ -7,7 +7,9 @@ enum class Place { isNew, stays, moves };
 // The rows of a longest increasing subsequence stay in place; all other rows have to move.
 std::vector<Place> placesOf(const std::vector<int>& order, int count)
 {
-    std::vector<int> ends; // the lowest possible last row of a subsequence, by its length
+    // ends[n] is the last row of an increasing subsequence of n + 1 rows. If there are several such
+    // subsequences, it is the last row with the lowest new index.
+    std::vector<int> ends;
     std::vector<int> previous(order.size());
     for (int row = 0; row < int(order.size()); ++row) {
         const auto end = std::ranges::lower_bound(
@@ -33,7 +35,7 @@ std::vector<RowStep> stepsToSort(std::vector<int> order, int count)
 {
     const std::vector<Place> places = placesOf(order, count);
     std::vector<RowStep> steps;
-    int next = 0; // the row after those that are already in place
+    int next = 0; // index after the rows that are already in place
     for (int target = 0; target < count; ++target) {
         if (places[size_t(target)] == Place::isNew) {
             int end = target;

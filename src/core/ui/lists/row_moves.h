@@ -5,10 +5,10 @@
 
 // An insert or a move that brings the rows of a list closer to a new order.
 struct RowStep {
-    int target; // index of the first row in the finished list
-    int count; // adjacent new rows are inserted together
-    int from; // -1 for new rows
-    int to; // index before the step of the row in front of which it is put
+    int target; // index of the first inserted row, or of the moved row, after all steps
+    int count; // of inserted rows; 1 for a move
+    int from; // current index of the moved row; -1 for an insert
+    int to; // the rows are put in front of the row that has this index before the step
 
     bool isInsert() const { return from < 0; }
     bool operator==(const RowStep&) const = default;

@@ -9,8 +9,8 @@
 #include <optional>
 #include <vector>
 
-// A model of many tiles for a scrollable view. It has rows only for the visible tiles, and reuses
-// the row of a tile that has left the view for the next one, so that the view keeps its delegates.
+// A model of many tiles for a scrollable view. It has rows only for the visible tiles. When a tile
+// leaves the view, its row is reused for a tile that appears, so that the view keeps its delegates.
 // Delegates read the tile from the role "item" and are hidden while "isUsed" is false.
 //
 //     class MapTiles : public VisibleTiles<MapTile, &MapTile::id> { ... };

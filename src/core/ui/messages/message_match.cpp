@@ -19,7 +19,7 @@ static std::optional<TextRange> firstMatch(const QString& message, const Searcha
 
 std::optional<MessageMatch> findInMessage(const QString& message, const QString& pattern)
 {
-    static constexpr qsizetype maxSide = 500; // more than fits into a preview
+    static constexpr qsizetype maxSide = 500; // characters; more than a preview shows
     const auto found = firstMatch(message, SearchableText(pattern.trimmed()));
     if (!found)
         return std::nullopt;

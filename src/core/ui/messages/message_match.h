@@ -9,12 +9,13 @@ struct MessageMatch {
     TextRange match;
 
     // The parts of `text` in their order, with the match marked. Emoticons are marked as a whole.
-    // The parts refer to the characters of `text`.
+    // The parts point into `text` and are invalid after it is destroyed.
     std::vector<MessageTextPart> parts() const;
 };
 
 std::optional<MessageMatch> findInMessage(const QString& message, const QString& pattern);
 
-// Leaves only `length` characters before the marked parts, after "...".
+// Shortens the text before the marked parts to its last `length` characters and puts "..." in
+// front.
 std::vector<MessageTextPart> withShortBeginning(
     std::vector<MessageTextPart> parts, qsizetype length);

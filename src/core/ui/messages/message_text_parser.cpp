@@ -68,7 +68,8 @@ static QRegularExpression codePattern()
 using Parts = std::vector<MessageTextPart>;
 using Match = QRegularExpressionMatch;
 
-// `beginning` is put before the address of each link. Texts that begin with "www." need it.
+// `beginning` is put in front of each address that a link opens. It adds the "https://" that
+// addresses such as "www.orvo.pl" lack.
 static void appendLinks(Parts& parts, QStringView text, const QRegularExpression& pattern,
     const QString& beginning, const auto& appendOther)
 {

@@ -83,8 +83,8 @@ static void insertWithEmojis(
     cursor.insertText(text.sliced(done), format);
 }
 
-// Copied texts have object replacement characters in place of pictures. Qt hides all characters
-// with the same format, so these get a format of their own.
+// Copied texts contain object replacement characters in place of pictures. Qt hides such a
+// character and the text around it that has the same format, so it gets a format of its own.
 static void insertPlainText(QTextCursor& cursor, const QString& text, const QTextCharFormat& format)
 {
     QTextCharFormat hidden = format;
@@ -140,7 +140,8 @@ static qsizetype endOfBeginning(const QString& message, int length)
     return message.size();
 }
 
-// The parts up to `end`. A link isn't cut there, because it would open another address.
+// The parts up to `end`. Leaves out a link that continues after `end`, because a cut link would
+// open another address.
 static std::vector<MessageTextPart> beginningOf(const QString& message, qsizetype end)
 {
     static constexpr qsizetype maxLinkLength = 4'000; // longer links are cut like other text
@@ -163,8 +164,8 @@ static std::vector<MessageTextPart> beginningOf(const QString& message, qsizetyp
     return beginning;
 }
 
-// A document stores a Windows line end as one character. With the same in the message, positions
-// are equal in both.
+// Replaces each Windows line end by one character, as documents do. Positions in the message and in
+// the document are then equal.
 static QString withPlainLineEnds(QString message)
 {
     return message.replace(u"\r\n"_s, u"\n"_s);
@@ -255,7 +256,7 @@ static void elideAfter(int lineCount, QTextDocument& document)
 void MessageTexts::showBeginning(const QString& label, const QString& message,
     const TextStyle& style, QQuickTextDocument* document, int lines)
 {
-    // More than fits into a preview.
+    // In characters; more than a preview shows.
     static constexpr int maxLength = 500;
     const QString beginning = message.left(maxLength).simplified();
     std::vector<MessageTextPart> parts = parseMessageText(beginning, MessageLinks::ignored);

@@ -20,16 +20,17 @@ class MessageTexts : public QObject {
 public:
     static MessageTexts* create(QQmlEngine* engine, QJSEngine*);
 
-    // Shows the first `length` characters, fewer if they include emojis or line breaks, and a link
-    // for more.
+    // Shows the first `length` characters, or fewer if they include emojis or line breaks. If there
+    // is more text, adds a link with the label `moreLabel`.
     Q_INVOKABLE void show(const QString& message, int length, const QString& moreLabel,
         const TextStyle& style, QQuickTextDocument* document);
 
     // Aligns the columns of pasted table rows in a shown message.
     Q_INVOKABLE static void alignColumns(qreal availableWidth, QQuickTextDocument* document);
 
-    // The message between two positions of the document, with the codes of emoticons. If the
-    // selection ends at the link for more, it includes the rest of the message, too.
+    // The text of the message between two positions of the document, with codes in place of
+    // emoticons. If the range includes the whole `moreLabel` link, returns the hidden rest of the
+    // message, too.
     Q_INVOKABLE QString written(
         int start, int end, const QString& message, QQuickTextDocument* document) const;
 
@@ -46,7 +47,7 @@ public:
     Q_INVOKABLE void showMatch(const QString& label, const QString& message, const QString& pattern,
         const TextStyle& style, QQuickTextDocument* document, int lines);
 
-    // Returns false for the link that asks for more of the message.
+    // Returns false for the `moreLabel` link of show(), which opens no address.
     Q_INVOKABLE bool openLink(const QString& link) const;
 
 private:

@@ -8,10 +8,10 @@
 #include <cmath>
 #include <vector>
 
-static constexpr int wideStep = 80; // like Qt's tab stops, columns begin at multiples of this
+static constexpr int wideStep = 80; // pixels; columns begin at multiples, like Qt's tab stops
 static constexpr int narrowStep = 16;
 static constexpr qreal minGap = 8;
-static constexpr qreal overhang = 2; // of a last character that is wider than its advance width
+static constexpr qreal overhang = 2; // space for a last character that is wider than its advance
 static constexpr qreal longCell = 4 * wideStep;
 
 using Tabs = QList<QTextOption::Tab>;

@@ -8,7 +8,7 @@ import QtQuick
 Item {
     id: root
 
-    readonly property int maxTexts: 20 // when many texts follow each other quickly
+    readonly property int maxTexts: 20 // beyond this number, the oldest text is removed
 
     property string text
     property bool isClearing: false
@@ -23,7 +23,8 @@ Item {
         clearTimer.restart();
     }
 
-    // Hides the texts before it removes them. Otherwise those in a hidden view would be read again.
+    // Hides the texts before it removes them. Otherwise screen readers would read the texts of a
+    // hidden view again.
     function clear(): void {
         isClearing = true;
         said.clear();

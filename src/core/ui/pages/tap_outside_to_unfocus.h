@@ -2,10 +2,10 @@
 
 #include <QQuickItem>
 
-// Removes the focus from a text field when the user presses anywhere else inside this item, except
-// on buttons that leave it there. Other controls keep the focus, but no longer show it. The pressed
-// item still gets the event. Tab continues from the last control, even if that has lost the focus
-// by a press or because it was disabled, such as a loading button.
+// Removes the focus from a text field when the user presses elsewhere inside this item, except on
+// some buttons. Other controls keep the focus, but no longer show it. The pressed item still gets
+// the event. The next Tab continues from the last focused control, even if a press has removed its
+// focus or the control was disabled, such as a loading button.
 class TapOutsideToUnfocus : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

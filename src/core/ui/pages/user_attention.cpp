@@ -25,7 +25,7 @@ static bool isTyping(const QEvent& event)
     if (event.type() != QEvent::KeyPress)
         return false;
     const auto& key = static_cast<const QKeyEvent&>(event);
-    const bool isHeld = key.isAutoRepeat(); // may be the key that has pressed the button
+    const bool isHeld = key.isAutoRepeat(); // may be the Space key that has pressed a button
     return !isHeld && !key.text().isEmpty() && key.text().front().isPrint();
 }
 

@@ -5,7 +5,8 @@
 #include <QObject>
 
 // Tells whether the user has typed or opened another page or dialog since this object was created.
-// Then a page shouldn't open by itself, because it would get what the user types next.
+// If so, no page should open by itself, because it would receive the next keys that the user
+// presses.
 class UserAttention : public QObject {
     Q_OBJECT
 

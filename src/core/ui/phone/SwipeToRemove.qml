@@ -104,7 +104,8 @@ FocusScope {
         duration: 200
     }
 
-    // Gives a removed row the time to disappear before it would slide back.
+    // After the dialog has closed, waits before the row slides back, because a removed row soon
+    // disappears.
     Timer {
         running: root.isSwipedOut && !root.isQuestionOpen
         interval: 300

@@ -5,8 +5,8 @@
 #include <QTimer>
 #include <QtQml/qqmlregistration.h>
 
-// Whether the phone's on-screen keyboard is open. Some keyboards report this. Others only make the
-// window lower while a field has the focus.
+// Whether the phone's on-screen keyboard is open. Some keyboards don't report this. They are
+// detected because the window gets lower while a field has the focus.
 class OnScreenKeyboard : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -33,7 +33,7 @@ private:
 
     QPointer<QQuickWindow> m_window;
     QSize m_size;
-    int m_fullHeight = 0; // largest lasting height at this width; 0: unknown
+    int m_fullHeight = 0; // of the window without the keyboard; 0 if unknown
     QTimer m_heightTimer;
     bool m_isOpen = false;
     QTimer m_closeDelay;

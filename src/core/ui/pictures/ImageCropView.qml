@@ -2,7 +2,8 @@ import QtQuick
 
 import Orvo.Ui
 
-// A picture with a round crop window. The user drags and zooms the picture below the window.
+// A picture behind a round crop window. The user moves and zooms the picture; the window stays in
+// place.
 Item {
     id: root
 

@@ -7,8 +7,8 @@
 #include <QRectF>
 #include <QtQml/qqmlregistration.h>
 
-// The position and zoom of a picture below a round crop window. The picture always covers the
-// window. Lengths are in units of the view, unless a comment says pixels of the picture.
+// The position and zoom of a picture behind a round crop window. The picture always covers the
+// window. Lengths are in units of `viewSize`, unless a comment says pixels of the picture.
 class ImageCropController : public QObject {
     Q_OBJECT
     QML_ELEMENT
@@ -43,7 +43,7 @@ public:
     Q_INVOKABLE void onCropScaleStart(QPointF focal);
     Q_INVOKABLE void onCropScaleUpdate(QPointF focal, qreal scale);
 
-    // The wheel was turned by `distance` while the pointer was at this point.
+    // Zooms around `pointer` when the wheel is turned. A positive `distance` zooms out.
     Q_INVOKABLE void onCropPointerSignal(QPointF pointer, qreal distance);
 
     Q_INVOKABLE void moveBy(QPointF distance);
@@ -70,7 +70,7 @@ private:
     std::shared_ptr<Clock> m_clock;
     PickedImage m_picture;
 
-    // The shown picture, relative to the fitted picture in the middle of the view.
+    // The zoom and shift of the picture, relative to the fitted picture in the middle of the view.
     qreal m_scale = 1;
     QPointF m_offset;
 

@@ -13,8 +13,8 @@ KitTapArea {
     enum QVMenuAlignment { BottomLeft, BottomRight, TopRight }
 
     property int alignment: AppPopupMenu.BottomLeft
-    // The gap between the button and the menu, beside and below the button. By default the menu is
-    // directly below, aligned with one edge of the button.
+    // The horizontal and vertical gap between the button and the menu. By default, the menu is
+    // directly below the button and aligned with one of its edges.
     property point offset: Qt.point(-width, 0)
     property list<QtObject> entries
     default property alias anchor: root.contentItem
@@ -42,7 +42,8 @@ KitTapArea {
     }
 
     action: () => isOpen ? close() : open()
-    focusPolicy: isOpen ? Qt.TabFocus : Qt.StrongFocus // a click to close it takes no focus
+    // A click that closes the menu doesn't move the focus.
+    focusPolicy: isOpen ? Qt.TabFocus : Qt.StrongFocus
     onVisibleChanged: {
         if (!visible)
             close();

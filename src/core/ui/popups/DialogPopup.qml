@@ -5,8 +5,8 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// Shows a dialog in the centre of its parent, or a sheet at the bottom. The parent fills the window
-// or the free part of it.
+// Shows a dialog in the centre of its parent, or a sheet at the bottom. The parent fills the
+// window or, on phones, the part above the on-screen keyboard.
 KitPopup {
     id: root
 
@@ -41,7 +41,7 @@ KitPopup {
     focus: isRequested
 
     T.Overlay.modal: Rectangle {
-        color: root.fillsWindow ? "transparent" : AppTheme.scrim // the content does the dimming
+        color: root.fillsWindow ? "transparent" : AppTheme.scrim // the content dims the window
     }
 
     background: DialogBackground {

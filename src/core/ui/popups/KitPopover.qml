@@ -6,8 +6,8 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// Shows a bubble beside its content while that is hovered or focused. Code can also show and hide
-// the bubble. Clicks pass through it to the items below.
+// Shows a bubble beside its content while the content is hovered or focused. Code can also show and
+// hide the bubble. Clicks pass through the bubble to the items below.
 ContentBox {
     id: root
 

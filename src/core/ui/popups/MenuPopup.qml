@@ -5,14 +5,16 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// A menu without its own button. All rows of a list can share one: `openAt()` opens it at any item.
+// A menu without its own button. All rows of a list can share one menu: `openAt()` opens it at any
+// item.
 KitPopup {
     id: root
 
     property string text // for screen readers
     property list<QtObject> entries
     property bool isKeyboardUsed: false
-    // -99 if no entry is hovered. Not -1, which a separator would take for the entry beside it.
+    // -99 if no entry is hovered. Not -1, because separators are hidden beside the hovered index,
+    // and -1 is beside the first row.
     property int hoveredIndex: -99
     readonly property real widestEntry: {
         let widest = 0;

@@ -21,8 +21,8 @@ void DialogBackground::mousePressEvent(QMouseEvent* event)
         parentItem()->forceActiveFocus(Qt::MouseFocusReason);
 }
 
-// The filter on the window gets all keys, first in the dialog that opened last. The filter on the
-// dialog gets the keys that its content doesn't use.
+// Filters the events of two objects. From the window it gets all keys; the dialog that opened last
+// gets them first. From the dialog it gets the keys that the content doesn't use.
 void DialogBackground::itemChange(ItemChange change, const ItemChangeData& data)
 {
     QQuickItem::itemChange(change, data);
@@ -42,7 +42,8 @@ void DialogBackground::itemChange(ItemChange change, const ItemChangeData& data)
         m_window->installEventFilter(this);
 }
 
-// Whether the focus is below this dialog. Dialogs and menus are siblings, the topmost one last.
+// Whether the focused item is behind this dialog. Dialogs and menus are sibling items; the topmost
+// one is the last.
 bool DialogBackground::isAboveFocus() const
 {
     const QQuickItem* dialog = parentItem();
@@ -53,8 +54,8 @@ bool DialogBackground::isAboveFocus() const
     return !other || all.indexOf(other) < all.indexOf(dialog);
 }
 
-// Whether a key moves the focus from below into the dialog: Tab, and the keys that would press a
-// button there, unless the user is typing.
+// Whether a key moves the focus from `focused`, an item behind the dialog, into the dialog. Tab
+// does, and so do Space and Enter, unless the user is typing.
 static bool entersDialog(int key, const QQuickItem* focused)
 {
     switch (key) {

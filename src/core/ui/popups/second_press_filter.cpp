@@ -15,8 +15,8 @@ SecondPressFilter::SecondPressFilter(QQuickItem* parent)
 {
 }
 
-// Qt calls the newest event filter first, so this one runs before that of the overlay, which closes
-// popups on a press outside them.
+// Qt calls the newest event filter first. So this filter runs before the overlay's filter, which
+// closes popups on a press outside them.
 void SecondPressFilter::setOverlay(QQuickItem* overlay)
 {
     if (m_window)

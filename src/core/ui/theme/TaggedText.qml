@@ -24,7 +24,7 @@ KitControl {
     readonly property var linkAction: boldLinkAction || underlineAction || null
     readonly property string plainText: shown((tag, isClosing) => "", letter => letter)
 
-    // The text of the link alone, for screen readers that read the rest elsewhere.
+    // Only the link's text, for views whose other text screen readers read in another control.
     readonly property string linkText: /<(bold-link|underline)>(.*?)<\/\1>/.exec(text)?.[2] ?? ""
 
     // The text, with each tag replaced by showTag() and each special character by escape().
@@ -55,7 +55,7 @@ KitControl {
     implicitWidth: implicitContentWidth
     // Not implicitContentHeight, which isn't updated when the width changes.
     implicitHeight: contentItem.implicitHeight
-    // If a link is disabled by its own action, it keeps the focus until the user moves on.
+    // If a link is disabled by its own action, it keeps the focus until the user moves the focus.
     focusPolicy: linkAction || activeFocus ? Qt.TabFocus : Qt.NoFocus
 
     Keys.onReturnPressed: if (linkAction) linkAction()

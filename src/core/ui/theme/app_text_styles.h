@@ -5,8 +5,9 @@
 
 #include <QObject>
 
-// The scale of text styles. They are named after their desktop sizes. On phones they have the same
-// purpose but other sizes.
+// The design's text styles, named after their weight and font size on desktops. On phones, the same
+// style can have another weight and size. Styles that the design has only for the other platform
+// are empty.
 class AppTextStyles : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -3,7 +3,8 @@
 #include "core/ui/theme/text_style.h"
 #include "core/ui/theme/theme_value.h"
 
-// One colour for each state of a control. An invalid colour means that the state has none.
+// The colours for the states of a control. If `hoveredOrPressed` or `selected` is invalid, that
+// state looks like `normal`.
 struct StateColors {
     Q_GADGET
     QML_VALUE_TYPE(stateColors)

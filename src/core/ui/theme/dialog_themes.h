@@ -25,7 +25,7 @@ struct DialogFrameTheme {
     bool operator==(const DialogFrameTheme&) const = default;
 };
 
-// For small dialogs, such as the one that adds a contact.
+// For small dialogs, such as the dialog that adds a contact.
 struct DialogTextStyles {
     Q_GADGET
     QML_VALUE_TYPE(dialogTextStyles)

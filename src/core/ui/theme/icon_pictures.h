@@ -16,8 +16,8 @@ class IconPictures : public QObject {
     QML_SINGLETON
 
 public:
-    // Adds the image provider for icons to the engine. Must be called first for views that load
-    // icons without this type.
+    // Adds the image provider for icons to the engine. create() does this, too, but a view may load
+    // an icon by its URL before that.
     static void addProviderTo(QQmlEngine& engine);
 
     static IconPictures* create(QQmlEngine* engine, QJSEngine*);

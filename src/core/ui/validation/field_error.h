@@ -71,7 +71,7 @@ public:
 
     Kind kind = Kind::required;
 
-    // For invalidCode: how many more codes the user may try, or null if the service hasn't said it.
+    // For invalidCode: how many more codes the user may try. Null if the server didn't report it.
     std::optional<int> attemptsLeft;
 };
 

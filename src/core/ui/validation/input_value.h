@@ -52,7 +52,7 @@ bool hasInputErrors(const InputValue<T>& input)
     return std::holds_alternative<ValidationErrors>(input.validationResult);
 }
 
-// The text of a form field, for QML. A state has one for each text field.
+// The text of a form field, for QML. The form's state contains one for each text field.
 struct TextInput : InputValue<QString> {
     Q_GADGET
     QML_VALUE_TYPE(textInput)

@@ -5,8 +5,8 @@
 
 #include <QDate>
 
-// Validators for form fields. Most text validators also refuse a blank text, with the error
-// `required`; JobTitleValidator and PastDateValidator don't.
+// Validators for form fields. Most text validators return the error `required` for a blank text.
+// JobTitleValidator accepts a blank text, and PastDateValidator returns `invalidDate`.
 
 ValidationResult checkLength(
     const QString& text, LengthRule length, FieldErrorKind ifTooShort, FieldErrorKind ifTooLong);
@@ -87,7 +87,7 @@ struct ConsentValidator {
     ValidationResult operator()(bool given) const;
 };
 
-// Accepts a text that consists of spaces.
+// Unlike RequiredTextValidator, accepts a text that consists only of spaces.
 struct NonEmptyValidator {
     ValidationResult operator()(const QString& text) const;
 };

@@ -6,7 +6,7 @@
 #include <algorithm>
 #endif
 
-// Rules for values. They are used by the validators.
+// The rules that the validators apply to values.
 
 enum class LengthCheck { tooShort, tooLong, ok };
 

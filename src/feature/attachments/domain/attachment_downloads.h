@@ -17,8 +17,8 @@ protected:
     StreamPublisher<DownloadStatusEvent> m_events;
 
 public:
-    // Starts the download and returns. Does nothing if the attachment is being saved already. If it
-    // has no direct download link, its page is opened instead.
+    // Starts the download and returns at once. Does nothing if the attachment is being saved
+    // already. If the attachment has no direct download link, opens its page instead.
     virtual void save(const Peek& attachment, const Interlocutor& chat) = 0;
 
     virtual bool isRunning(const QString& link) const = 0;

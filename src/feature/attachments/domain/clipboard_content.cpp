@@ -14,7 +14,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Blocks while a network drive doesn't respond.
+// Can block for a long time if the files are on a network drive that doesn't respond.
 static PastedFiles readableFiles(const QList<QUrl>& addresses)
 {
     PastedFiles pasted;
@@ -55,7 +55,7 @@ static Task<PastedFiles> completedTask(PastedFiles pasted)
 std::optional<Task<PastedFiles>> readPastedFiles()
 {
     // If the program that owns the clipboard hangs, each request for its data blocks the window for
-    // seconds. The list of formats is empty then, and nothing else is requested.
+    // seconds. The list of formats is then empty, so the function returns without another request.
     const QMimeData* clipboard = QGuiApplication::clipboard()->mimeData();
     const QStringList formats = clipboard ? clipboard->formats() : QStringList();
     if (!clipboard || formats.isEmpty())

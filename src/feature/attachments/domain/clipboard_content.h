@@ -18,7 +18,7 @@ public:
 };
 
 struct PastedFiles {
-    QList<PlatformAbstractFile> files; // readable ones
+    QList<PlatformAbstractFile> files; // only the readable files
     bool isComplete = true; // false if something pasted can't be read
 };
 

@@ -28,7 +28,7 @@ struct LinkPreviews::Follower {
     std::shared_ptr<KeptAlive> previews;
     MessageAttachment attachment;
     Listener listener;
-    Subscription next = {}; // to the picture, or the retry timer
+    Subscription next = {}; // the picture's subscription or the retry timer
 };
 
 LinkPreviews::LinkPreviews(GetPeekUseCase getPeek, std::shared_ptr<Pictures> pictures,
@@ -79,7 +79,8 @@ Task<> LinkPreviews::load(std::weak_ptr<Follower> waiting)
 {
     const MessageAttachment attachment = waiting.lock()->attachment;
     const QString link = attachment.content;
-    // A cached state is a failure here. The stored reply may have caused it, so it isn't used.
+    // If a state is cached here, an earlier attempt has failed. A stored reply may have caused
+    // that, so a new one is requested.
     const PeekAge age = m_cache.contains(link) ? PeekAge::now : PeekAge::any;
     const auto peek = co_await m_requests.ask(link, [=, this] { return m_getPeek(link, age); });
     const auto follower = waiting.lock();
