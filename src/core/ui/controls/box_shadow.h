@@ -5,7 +5,7 @@
 #include <QQuickItem>
 
 // Draws the shadow of a box that has the same geometry as this item. Declare it before the box, so
-// that it lies below.
+// that it is drawn behind the box.
 class BoxShadow : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

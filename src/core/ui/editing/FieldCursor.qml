@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The cursor of an editor, which sets its position.
+// The cursor of an editor. The editor sets its position.
 Item {
     id: root
 

@@ -17,7 +17,8 @@ static bool startsText(const QKeyEvent& event)
 
 void TypingStart::keyPressEvent(QKeyEvent* event)
 {
-    // Enter only sets the focus: the editor would send the text that it already contains.
+    // Enter only moves the focus. If the editor also got the key, it would send the text that it
+    // already contains.
     const bool isEnter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
     if (!isEnter && !startsText(*event)) {
         event->ignore();

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// The background of an emoji picker for a text field. The picker is placed inside and calls
+// The background of an emoji picker for a text field. Place the picker inside; it must call
 // insertEmojiAtCursor().
 Rectangle {
     id: root

@@ -3,7 +3,7 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// The scroll bar of all scrollable views. It also sets how they scroll.
+// The scroll bar of all scrollable views. It also sets how its view scrolls.
 T.ScrollBar {
     id: root
 

@@ -9,7 +9,7 @@
 // A code that is shown as a small picture in messages.
 struct Emoticon {
     QStringView code;
-    QStringView name; // of the picture; several codes may share one
+    QStringView name; // of the picture; several codes can have the same picture
     bool isHidden = false; // not offered in the emoticon picker
 
     // Recently used emoticons are stored with this path.

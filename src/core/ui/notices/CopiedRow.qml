@@ -3,8 +3,8 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// One detail of a person, such as an e-mail address, which can be copied. The row stays if the
-// detail is empty.
+// One detail of a person, such as an e-mail address, which can be copied. The row is shown even if
+// the detail is empty.
 CopiedFeedback {
     id: root
 

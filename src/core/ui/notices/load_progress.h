@@ -3,7 +3,7 @@
 #include <QObject>
 #include <QtQml/qqmlregistration.h>
 
-// The progress of a view's first request, before which the view has nothing to show.
+// The progress of a view's first request. The view has nothing to show until this succeeds.
 class LoadProgress {
     Q_GADGET
     QML_VALUE_TYPE(loadProgress)

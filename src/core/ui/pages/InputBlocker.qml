@@ -8,7 +8,7 @@ MouseArea {
     id: root
 
     property bool isOn: false
-    property Item previousFocus: null // had the focus before
+    property Item previousFocus: null // the focused item before the request
 
     anchors.fill: parent
     z: 2 // also above the page's header

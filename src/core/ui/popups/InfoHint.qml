@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Ui
 
 // An icon that explains a control in a bubble. The bubble opens on hover, for three seconds after a
-// tap, and while the control has the focus by the Tab key. The icon itself is no tab stop.
+// tap, and when the Tab key moves the focus to the control. The icon itself is no tab stop.
 KitPopover {
     id: root
 
