@@ -4,8 +4,8 @@
 // - GStreamer's plugin for PipeWire: the settings of a stream
 // - D-Bus: calls without a reply at the end of the program
 // - GLib: its first table of names. It's allocated while the dynamic loader starts GLib, so the
-//   loader's file is named here. Its functions have names only if the C library's symbols are
-//   installed.
+//   loader's file is named here. The loader's functions have names only if the C library's symbols
+//   are installed.
 // - OpenSSL: the data of a thread that ends together with the program
 // - libsecret: a few bytes of a service that has ended
 extern "C" const char* __lsan_default_suppressions()

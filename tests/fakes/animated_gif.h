@@ -3,8 +3,8 @@
 #include <QByteArray>
 #include <QSize>
 
-// Creates an animated GIF whose images are red and blue by turns. Large images don't make it
-// larger.
+// Creates an animated GIF with alternating red and blue images. The file stays small even if the
+// images are large.
 class AnimatedGif {
 public:
     static QByteArray make(QSize size, int images, int hundredths = 5)
@@ -38,7 +38,7 @@ private:
         addPixels(qint64(size.width()) * size.height(), colour);
     }
 
-    // Each code stands for one pixel more than the one before.
+    // Each code stands for a run of pixels that is one pixel longer than that of the previous code.
     void addPixels(qint64 count, int colour)
     {
         m_width = 3;

@@ -9,8 +9,8 @@
 #include <QTemporaryDir>
 #include <QUrl>
 
-// Returns a preview for each link. If its name begins with "page", it is a web page, which has a
-// picture if the name ends with ".png". Other links are pictures.
+// Returns a preview for each link. If the last part of the link begins with "page", the link is a
+// web page, which has a picture if that part ends with ".png". Other links are pictures.
 class FakeWeb : public PeeksApiClient {
 public:
     Task<ApiResult<QList<Peek>>> getPeeks(QString link, PeekAge /*age*/) override

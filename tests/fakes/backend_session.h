@@ -12,8 +12,8 @@
 #include "fakes/fake_reconnection.h"
 #include "fakes/memory_stores.h"
 
-// Registers what a user needs to sign in at a local back end. `addresses` contains the names of the
-// features' base URLs, and the first folders of their paths there.
+// Registers the services that a user needs to sign in at a local back end. `addresses` contains the
+// name of each base URL that the features need, and the first folder of its path.
 inline void registerSession(ServiceContainer& container, UserRegistrations& users,
     const QString& backend, const QList<std::pair<QString, QString>>& addresses,
     const std::function<void(FeatureRegistration&)>& registerFeatures)

@@ -4,7 +4,7 @@
 #include "feature/calls/infrastructure/media_call_rooms.h"
 #include "local_backend.h"
 
-// Admits the user with this number to all rooms of the local back end.
+// Admits the user `number` to all rooms of the local back end.
 class CallerAtBackend : public MeetingApiClient {
 public:
     CallerAtBackend(LocalBackend& backend, int number)
@@ -13,7 +13,7 @@ public:
     {
     }
 
-    // Returns the MeetingService of this user.
+    // Returns the MeetingService of the user `number`.
     static std::shared_ptr<MeetingService> meetings(
         LocalBackend& backend, int number, std::shared_ptr<Clock> clock)
     {

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// A connection to the messaging server, whose part the test plays.
+// A connection to the messaging server. The test sends the server's packets with receive().
 class FakeSocketSession : public SocketSession {
 public:
     void sendOnSocketSession(const ClientPacket& packet) override { sent.push_back(packet); }

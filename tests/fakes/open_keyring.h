@@ -67,7 +67,7 @@ public:
         }
         if (method == QLatin1String("ReadAlias"))
             return bus.send(call.createReply(QVariant::fromValue(QDBusObjectPath(collection))));
-        if (method == QLatin1String("Get")) // whether it is locked
+        if (method == QLatin1String("Get")) // whether the keyring is locked
             return bus.send(call.createReply(QVariant::fromValue(QDBusVariant(false))));
         if (method == QLatin1String("SearchItems")) {
             QList<QDBusObjectPath> found;

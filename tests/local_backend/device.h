@@ -103,7 +103,7 @@ struct ReplyStatus {
     bool operator==(const ReplyStatus&) const = default;
 };
 
-// The reply's status is 0 if the connection was closed before its end.
+// The status is 0 if the connection was closed before the reply was complete.
 inline HttpReply ask(
     const QString& address, const char* method, const QByteArray& body, const HttpHeaders& headers)
 {

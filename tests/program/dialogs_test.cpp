@@ -12,7 +12,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// The dialogs are used in order, and rely on earlier changes.
+// How a test uses a dialog. The order of the dialogs matters, because they rely on earlier changes.
 struct DialogUse {
     QStringList buttons; // pressed on the page; the last one opens the dialog
     QString title;
@@ -25,8 +25,8 @@ struct DialogUse {
 
 } // namespace
 
-// Dialogs that change or end something, opened with their real buttons. Their properties are named
-// in strings, which no compiler checks.
+// Opens the dialogs that change or end something with their real buttons, because the names of the
+// dialogs' properties are strings, which no compiler checks.
 class DialogsTest : public QObject {
     Q_OBJECT
 

@@ -128,7 +128,7 @@ private Q_SLOTS:
             swipe();
             running.press(u"No"_s);
             QVERIFY(hides(running, u"No"_s));
-            QTRY_COMPARE(colour(), before); // it slides back
+            QTRY_COMPARE(colour(), before); // the row slides back
             running.rest();
             swipe();
             running.press(u"Yes, remove"_s);

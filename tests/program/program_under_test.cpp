@@ -15,7 +15,8 @@ using namespace Qt::StringLiterals;
 
 static std::function<void()> whenStarted;
 
-// Called in the constructor of each application object, so the event loop runs it first.
+// Qt calls this in the constructor of each application object, so `whenStarted` runs as soon as the
+// event loop starts.
 static void followStart()
 {
     if (whenStarted)
@@ -144,7 +145,7 @@ void ProgramUnderTest::press(const QString& name)
     QVERIFY2(shows(name), qPrintable(name));
     rest();
     QVERIFY2(shows(name), qPrintable(name)); // the page may have changed meanwhile
-    if (!window()->geometry().contains(findOnTop(name)->rect())) { // it must be scrolled to
+    if (!window()->geometry().contains(findOnTop(name)->rect())) { // the focus scrolls it into view
         qobject_cast<QQuickItem*>(findOnTop(name)->object())->forceActiveFocus(Qt::TabFocusReason);
         rest();
     }

@@ -149,7 +149,8 @@ private Q_SLOTS:
         });
     }
 
-    // They arrive between the login and the access token, when the program may not reply yet.
+    // The missed texts arrive between the login and the access token, when the program may not
+    // reply yet.
     void missedTextsAreAcknowledgedOnTheirConnection()
     {
         ProgramUnderTest program;
@@ -176,7 +177,7 @@ private Q_SLOTS:
         });
     }
 
-    // Without an acknowledgement the server would send it again at each login.
+    // Without an acknowledgement, the server would send the text again at each login.
     void aTextThatIsTooLongIsCut()
     {
         ProgramUnderTest program;
@@ -245,7 +246,7 @@ private Q_SLOTS:
             write(u"an answer"_s);
             QVERIFY(running.shows(u"an answer"_s));
 
-            openChat(u"22222"_s); // takes no texts from strangers
+            openChat(u"22222"_s); // Piotr accepts no texts from strangers
             QVERIFY(running.shows(u"Piotr Wiśniewski"_s));
             say(u"are you there"_s);
             QVERIFY(running.shows(u"This person does not accept messages from strangers"_s));
@@ -309,7 +310,7 @@ private:
         return texts;
     }
 
-    // Leaves out older texts, which other tests have written and the history contains.
+    // Leaves out the texts of earlier tests, which are still in the history.
     static QStringList storedTextsFrom(const QString& first)
     {
         const QStringList texts = storedTexts();

@@ -176,7 +176,7 @@ private:
         stop();
         start();
     }
-    // On a full disk the sign-in would fail, and the user would have to repeat it.
+    // A sign-in on a full disk would fail, and only the user could repeat it.
     void waitForSignIn()
     {
         const auto isAcknowledgement = [](const QJsonValue& received) {

@@ -35,7 +35,7 @@ Q_SIGNALS:
     void iconCame(const QString& service);
 };
 
-// A desktop's tray, used as a person would.
+// A desktop's tray. The test clicks the program's icon and the entries of its menu.
 class Tray : public QObject {
     Q_OBJECT
 

@@ -116,7 +116,7 @@ private Q_SLOTS:
         QVERIFY(!isTextShown());
     }
 
-    // The card replaces the text.
+    // A card with the link replaces the text of the message.
     void aFileWithoutADownloadLinkOpensInTheBrowser()
     {
         const auto pages = std::make_shared<OpenedPages>();
@@ -136,14 +136,14 @@ private Q_SLOTS:
     {
         const auto pages = std::make_shared<OpenedPages>();
         services().registerLazySingleton<ExternalUrlOpener>([=](auto&) { return pages; });
-        m_services->host->status = 404; // so that it has no picture
+        m_services->host->status = 404; // so that the page has no picture
         const QString link = u"https://a.pl/page.png"_s;
         receive(u"look at "_s + link);
         open();
         const auto title = [this] { return m_page->find(u"page.png"_s); };
         QTRY_VERIFY(title());
         m_page->rest();
-        // Where a button is still fading in when the click comes.
+        // At this position, a button is still fading in at the first click.
         const QPoint place = title()->mapToScene({title()->width() - 20, 5}).toPoint();
         QGuiApplication::clipboard()->setText(u"kept"_s);
         QTest::mouseMove(m_list->window(), place);
@@ -244,7 +244,7 @@ private Q_SLOTS:
         QCOMPARE(focused(), tile(2));
         press(Qt::Key_Backtab);
         QVERIFY(!m_list->isAncestorOf(focused()));
-        press(Qt::Key_Tab); // to the same message, not the first tile
+        press(Qt::Key_Tab); // returns to the same message, not to the first one
         QTRY_COMPARE(focused(), tile(2));
         m_page->rest(); // until the buttons of the other message have faded
         for (int i = 0; i < 6; ++i)
@@ -268,8 +268,8 @@ private Q_SLOTS:
         const auto* viewed = m_page->root()->findChild<QQuickItem*>(u"viewedPicture"_s);
         QVERIFY(viewed);
         const auto* picture = viewed->property("picture").value<QQuickItem*>();
-        QTRY_COMPARE(
-            picture->property("paintedRect").toRectF().height(), 568); // of 852, as 300:200
+        // The picture is 852 wide and keeps its aspect ratio of 300:200.
+        QTRY_COMPARE(picture->property("paintedRect").toRectF().height(), 568);
         const auto drag = [&](QPoint from, QPoint to) {
             QTest::mousePress(m_page->root()->window(), Qt::LeftButton, {}, from);
             QTest::mouseMove(m_page->root()->window(), to);

@@ -84,7 +84,7 @@ private Q_SLOTS:
         QCOMPARE(peekOf(u"a"_s), QString());
     }
 
-    // The name of each link says what is known about it.
+    // Each link is named after the type or the state of its preview.
     void aMessageShowsItsAttachments_data()
     {
         QTest::addColumn<QString>("text");

@@ -184,7 +184,7 @@ private Q_SLOTS:
         QTRY_COMPARE(transfers(), TransferState{.hasFailedUpload = true});
         QCOMPARE(sentNames(), (QStringList{u"1"_s, u"3"_s, u"4"_s}));
 
-        // But an upload that hangs doesn't delay the others for long.
+        // An upload that hangs delays the links of later files by at most 30 seconds.
         const auto clock = std::make_shared<FakeClock>();
         const auto uploads = std::make_shared<DriveUploads>(
             apiHttpClient(m_container, u"attachmentApiClientBaseUrl"_s, ApiHeader::authorization),
@@ -337,7 +337,7 @@ private Q_SLOTS:
 private:
     QString downloads() const { return m_folder.filePath(u"Downloads"_s); }
 
-    // Includes hidden files.
+    // Returns the names of the downloaded files, including hidden ones.
     QStringList saved() const
     {
         return QDir(downloads()).entryList(QDir::Files | QDir::Hidden, QDir::Name);

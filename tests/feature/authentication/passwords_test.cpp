@@ -54,7 +54,7 @@ private Q_SLOTS:
     {
         PasswordResetCubit cubit;
         QVERIFY(!cubit.state().canSendPasswordReset());
-        cubit.submitPasswordReset(); // as Enter does
+        cubit.submitPasswordReset(); // Enter also submits while the button is disabled
         QCOMPARE(cubit.state().email.errors(), QList<FieldError>{FieldErrorKind::required});
         QVERIFY(m_services->http->requests.empty());
     }
@@ -126,7 +126,7 @@ private Q_SLOTS:
         start(cubit, true);
         choosePassword(cubit, u"abcdefgh"_s);
         QVERIFY(!cubit.state().canSave());
-        cubit.submitWorkerOnboarding(); // with Enter
+        cubit.submitWorkerOnboarding(); // Enter also submits while the button is disabled
         QVERIFY(cubit.state().hasConsentErrors());
         QCOMPARE(cubit.state().newPassword.errors(),
             QList<FieldError>{FieldErrorKind::passwordTooFewKinds});
@@ -141,7 +141,7 @@ private Q_SLOTS:
         QCOMPARE(errorMessageFor(cubit.state().error), u"Failed to set a permanent password"_s);
         m_services->http->reply->status = 500;
         cubit.submitWorkerOnboarding();
-        QVERIFY(!cubit.state().mayBeSaved); // so another one can be chosen
+        QVERIFY(!cubit.state().mayBeSaved); // so the user can choose another password
 
         m_services->http->reply = HttpReply{.status = 204, .body = {}};
         cubit.submitWorkerOnboarding();

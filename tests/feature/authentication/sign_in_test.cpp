@@ -468,7 +468,7 @@ private Q_SLOTS:
         QVERIFY(errorMessageFor(empty.state().error).contains(u"keyring"_s));
         const int reads = m_secrets->reads;
         m_clock->advance(1min);
-        QCOMPARE(m_secrets->reads, reads); // each would ask for the keyring's password
+        QCOMPARE(m_secrets->reads, reads); // each read would ask for the keyring's password
         m_secrets->failing = false;
         m_clock->advance(10s);
         QCOMPARE(m_client->authState.value(), QVAuthState::authenticated);

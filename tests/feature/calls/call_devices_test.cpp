@@ -55,7 +55,8 @@ private Q_SLOTS:
         call.start(Interlocutor{u"3"_s, InterlocutorType::user});
         QVERIFY(call.room().isMicrophoneOn);
 
-        // A microphone that was on is on again when it returns, unless it was muted meanwhile.
+        // A microphone that was on when it was unplugged is on again when it is plugged in, unless
+        // the user has muted it meanwhile.
         for (const bool isMuted : {false, true}) {
             QVERIFY(SoundServer::unplugMicrophone());
             QTRY_VERIFY(devices.lacksMicrophone.value());

@@ -107,7 +107,7 @@ private Q_SLOTS:
     {
         QTest::addColumn<QSize>("size");
         QTest::addColumn<int>("others");
-        QTest::addColumn<bool>("isShared"); // then the participants are beside the screen
+        QTest::addColumn<bool>("isShared"); // whether a shared screen is shown beside them
         QTest::newRow("two") << QSize(1280, 720) << 1 << false;
         QTest::newRow("many") << QSize(1280, 720) << 13 << false;
         QTest::newRow("many in a small window") << QSize(960, 540) << 15 << false;
@@ -209,7 +209,7 @@ private Q_SLOTS:
         QVERIFY(!page.find(notice));
     }
 
-    // So the user can continue to type beside the call.
+    // The user can continue to type a message during the call.
     void clicksDoNotTakeTheFocus()
     {
         ViewUnderTest panel(QUrl(u"qrc:/qt/qml/Orvo/Calls/OngoingCallPanel.qml"_s),

@@ -69,7 +69,7 @@ private:
     QTimer m_frames;
 };
 
-// A participant who watches another one.
+// Receives the pictures of another participant.
 class Viewer {
 public:
     explicit Viewer(std::shared_ptr<CallRoom> room)
@@ -123,8 +123,8 @@ void CallRoomsTest::peopleSeeEachOther()
     QVERIFY(anna->people.value().hasLastLeaverHungUp);
 }
 
-// The first packets of these participants arrive on an open connection, which once confused the
-// receiver.
+// The connection is already open when the first packets of these participants arrive. The receiver
+// once failed to handle that.
 void CallRoomsTest::picturesOfLaterParticipantsArrive()
 {
     const auto anna = join(u"d"_s, 1001);
@@ -258,14 +258,15 @@ void CallRoomsTest::aMutedMicrophoneStaysMuted()
     };
     const auto speaks
         = [&] { return QTest::qWaitFor([&] { return isHeard() && isShown(); }, 20'000); };
-    const auto isSilent = [&] { // the window shows it in its next frame
+    const auto isSilent = [&] { // isShown() changes with a short delay
         return QTest::qWaitFor([&] { return !isShown(); }, 500) && !QTest::qWaitFor(isHeard, 3000);
     };
 
     joinOnNewComputer();
     QTRY_VERIFY(!devices->lacksMicrophone.value() && !devices->options.value().empty());
-    devices->setMicrophoneEnabled(false); // while it is still being published
-    std::ignore = QTest::qWaitFor(isHeard, 1000); // or was published already, and heard
+    // The microphone may be published and heard before it is switched off.
+    devices->setMicrophoneEnabled(false);
+    std::ignore = QTest::qWaitFor(isHeard, 1000);
     QTRY_VERIFY(!isHeard());
     QVERIFY(isSilent());
     devices->setMicrophoneEnabled(true);
@@ -294,7 +295,7 @@ void CallRoomsTest::aMutedMicrophoneStaysMuted()
     loseConnection([] { });
     QVERIFY(speaks());
     devices->setMicrophoneEnabled(false);
-    joinOnNewComputer(); // where it isn't muted
+    joinOnNewComputer(); // a new computer starts with the microphone on
     QVERIFY(speaks());
 }
 

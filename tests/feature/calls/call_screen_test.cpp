@@ -57,7 +57,7 @@ private Q_SLOTS:
         QTest::addColumn<int>("people");
         QTest::addColumn<int>("pages");
         QTest::addColumn<int>("pagesBesideScreen");
-        QTest::addColumn<GridShape>("shape"); // of a page with this many tiles
+        QTest::addColumn<GridShape>("shape"); // of a page with `people` tiles
 
         QTest::newRow("nobody") << 0 << 1 << 1 << GridShape{1, 1};
         QTest::newRow("alone") << 1 << 1 << 1 << GridShape{1, 1};
@@ -113,8 +113,8 @@ private Q_SLOTS:
         QCOMPARE(screen.state().shape, (GridShape{3, 2}));
 
         screen.previousPage();
-        room.others[9].loudness = 5; // number 11 speaks, and so does 20, who wasn't on the page
-        room.others[18].loudness = 1;
+        room.others[9].loudness = 5; // number 11
+        room.others[18].loudness = 1; // number 20, which was on the other page
         std::erase(room.others, room.others[2]);
         call.room().show(room);
         QCOMPARE(shownBy(screen.tiles()), u"1 2 3 5 6 7 8 9 10 11 12 13 14 15 16 20"_s);

@@ -105,9 +105,9 @@ struct Person : MeetingApiClient, CallRooms {
     Simulation& simulation;
     Interlocutor self;
     Interlocutor other;
-    QString ownId; // ID of the call that they start
+    QString ownId; // ID of the call that this user starts
     Time latency; // time for a message to or from the service
-    Time joinTime; // time that their program needs to join a room
+    Time joinTime; // time that the user's program needs to join a room
     std::shared_ptr<KnownMeetings> known = std::make_shared<KnownMeetings>(simulation.clock);
     std::shared_ptr<MeetingService> service;
 };

@@ -177,7 +177,8 @@ void MeetingServiceTest::aPersonalCallEndsWithoutTheOtherUser()
         std::ignore = calls.service->startMeeting(whom);
         calls.services->reply(MeetingTokenDto{tokenFor(u"call"_s)});
         calls.clock->advance(std::chrono::minutes(5)); // nobody answers
-        for (int i = 0; i < 2; ++i) { // has lost the connection and comes back
+        // Anna joins, loses the connection and returns within a minute.
+        for (int i = 0; i < 2; ++i) {
             QCOMPARE(calls.activeId(), u"call"_s);
             calls.services->rooms.back()->enter(anna.id);
             calls.clock->advance(std::chrono::minutes(5));
@@ -189,7 +190,7 @@ void MeetingServiceTest::aPersonalCallEndsWithoutTheOtherUser()
         QCOMPARE(calls.activeId(), last);
     }
 
-    // After a hang-up the wait is shorter.
+    // If the other user has hung up, the call ends after ten seconds instead of a minute.
     std::ignore = calls.service->startMeeting(jan);
     calls.services->reply(MeetingTokenDto{tokenFor(u"another"_s)});
     calls.services->rooms.back()->enter(jan.id);

@@ -14,7 +14,7 @@ ScreenSource window(int number, const QString& name)
     return {QString::number(number), name, {}};
 }
 
-// A desktop with these windows and two screens.
+// A desktop with two screens and the windows in `shown`.
 class GivenDesktop : public ScreenShareService {
 public:
     bool isChosenByDesktop() const override { return false; }

@@ -85,7 +85,7 @@ void ScreenShareTest::theOthersSeeChanges()
     m_display.setWindows({&window, &other});
     QVERIFY(await(m_share->startScreenShare(window.source())));
     QVERIFY(sees(Qt::red));
-    // A viewer who comes later also gets a still picture.
+    // A viewer who joins later also gets the picture, although it doesn't change.
     QVERIFY(sees(Qt::red));
     window.paint(Qt::blue);
     QVERIFY(sees(Qt::blue));
@@ -109,7 +109,7 @@ void ScreenShareTest::closingTheWindowEndsTheSharing()
     QTRY_VERIFY(!m_viewer->people.value().others[0].live(CallSource::screen));
 }
 
-// The window that is already shared stays.
+// The earlier window stays shared.
 void ScreenShareTest::aMissingWindowCantBeShared()
 {
     const ColouredWindow window(u"Shared"_s, {100, 100, 400, 300}, Qt::red);
@@ -142,7 +142,9 @@ void ScreenShareTest::hangingUpEndsTheSharing()
     connect(&change, &QTimer::timeout, this,
         [&, hue = 0]() mutable { window.paint(QColor::fromHsv(hue = (hue + 7) % 360, 99, 99)); });
     change.start(10);
-    m_backend.stop(); // the others would see the window after reconnecting
+    // Without a connection, sharing can still start: the viewer would see the window after the
+    // reconnection.
+    m_backend.stop();
     m_share->stopScreenShare();
     QVERIFY(await(m_share->startScreenShare(window.source())));
     m_meetings->leaveMeeting();

@@ -21,7 +21,7 @@ private Q_SLOTS:
         }
     }
 
-    // The speaker takes a second to begin, and later stops for another one.
+    // The speaker starts a second late, and later pauses for a second.
     void aLateSpeakerCausesNoDelay()
     {
         VoiceQueue queue;

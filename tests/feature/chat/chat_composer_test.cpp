@@ -123,7 +123,7 @@ private Q_SLOTS:
         QCOMPARE(await(m_drafts->loadDraft(anna)), QString());
     }
 
-    // The page that covered the chat may have shown the same one.
+    // The page that covered the chat may have shown the same chat and changed its draft.
     void aCoveredChatShowsTheNewestDraftWhenItReturns()
     {
         type(u"old"_s);
@@ -204,7 +204,7 @@ private Q_SLOTS:
         type(u"!"_s);
         QCOMPARE(text(), u"first\ntyped since!"_s);
 
-        // They return only while the chat is visible, and only once.
+        // Refused texts return only while their chat is visible, and only once.
         m_view->root()->setProperty("isChatVisible", false);
         refuse({anna, u"second"_s, QDateTime::fromSecsSinceEpoch(2)});
         refuse({piotr, u"third"_s, QDateTime::fromSecsSinceEpoch(3)});
@@ -295,7 +295,7 @@ private Q_SLOTS:
         ViewUnderTest question(QUrl(u"qrc:/qt/qml/Orvo/Attachments/FileSendConfirmDialog.qml"_s),
             {{u"content"_s, QVariant::fromValue(content)}});
         QVERIFY(question.isShown());
-        question.root()->window()->resize(500, 500); // the dialog is higher with a file in it
+        question.root()->window()->resize(500, 500); // large enough for the dialog with a file
         QVERIFY(question.find(u"<b>x.txt"_s));
         QVERIFY(m_files->sent.isEmpty());
         question.click(u"Send"_s);
@@ -336,8 +336,8 @@ private Q_SLOTS:
         open(piotr);
         QCOMPARE(takeNotices(), QStringList{u"Failed to transfer file"_s});
         open(anna);
-        QCOMPARE(takeNotices(),
-            QStringList{u"Failed to transfer file"_s}); // the user could not have read it yet
+        // The notice is shown again, because the chat was left before the user could read it.
+        QCOMPARE(takeNotices(), QStringList{u"Failed to transfer file"_s});
     }
 
     void uploadsInterruptedByTheProgramsEndCountAsFailed()

@@ -57,12 +57,12 @@ private Q_SLOTS:
                 {u"9"_s, {}, u"a3"_s, {}}, {u"10"_s, {}, u"a0"_s, {}}},
         });
         QCOMPARE(items[0].readers, QStringList());
-        QCOMPARE(items[1].readers, QStringList(u"8"_s)); // 7 wrote it
-        QCOMPARE(items[2].readers, QStringList(u"9"_s)); // a3 isn't shown
+        QCOMPARE(items[1].readers, QStringList(u"8"_s)); // without 7, the sender
+        QCOMPARE(items[2].readers, QStringList(u"9"_s)); // 9 has read up to a3, which isn't shown
         QCOMPARE(items[3].readers, QStringList());
     }
 
-    // A text keeps its row from writing to storing.
+    // A text keeps its key, and so its row, while it is sent and stored.
     void pendingTextsComeLastUntilTheyAreStored()
     {
         PendingText text{

@@ -38,7 +38,7 @@ private Q_SLOTS:
             const QList<int>& numbers = before.numbers;
             for (qsizetype i = 1; i < numbers.size(); ++i)
                 QCOMPARE(numbers[i], numbers[i - 1] + 1);
-            QVERIFY(numbers.last() + 1 >= oldest); // none was skipped
+            QVERIFY(numbers.last() + 1 >= oldest); // no message was skipped
             oldest = numbers.first();
 
             const qreal distance = scroll(-400);
@@ -56,13 +56,13 @@ private Q_SLOTS:
         fillHistory(100);
         open();
         QTRY_COMPARE(newestVisible(), 99);
-        scroll(-1); // where fast scrolling with the wheel can end
+        scroll(-1); // fast scrolling with the wheel can stop just above the end
         receive(100);
         QTRY_COMPARE(newestVisible(), 100);
         QVERIFY(isAtEnd());
 
         scroll(-1500);
-        QTRY_VERIFY(visibleMessages().numbers.first() < 80); // older ones are loaded
+        QTRY_VERIFY(visibleMessages().numbers.first() < 80); // older messages are loaded
         m_session->settle();
         const VisibleMessages before = visibleMessages();
         receive(101);
@@ -93,7 +93,7 @@ private Q_SLOTS:
         fillHistory(1000);
         open();
         QTRY_COMPARE(newestVisible(), 999);
-        scrollUpTo(700); // the newest ones are no longer loaded
+        scrollUpTo(700); // the newest messages are no longer loaded
         services().resolve<PendingTexts>()->sendTextMessage(jan, u"1000"_s);
         QTRY_COMPARE(newestVisible(), 1000);
         QVERIFY(newestItem().isSending);
@@ -167,7 +167,7 @@ private Q_SLOTS:
         QTRY_COMPARE(newestVisible(), 49);
     }
 
-    // Without any scrolling meanwhile.
+    // The user doesn't have to scroll for that.
     void olderMessagesAreRequestedAgainAfterAFailure_data()
     {
         QTest::addColumn<bool>("isReconnected");
@@ -241,13 +241,13 @@ private Q_SLOTS:
         fillHistory(10);
         open();
         QTRY_COMPARE(newestVisible(), 9);
-        QTRY_COMPARE(sentMark(), message(8).messageId); // the last one that Jan sent
+        QTRY_COMPARE(sentMark(), message(8).messageId); // the last message from Jan
 
-        m_page->root()->setVisible(false); // behind another page
+        m_page->root()->setVisible(false); // another page covers the chat
         receive(10);
         m_session->settle();
         QCOMPARE(sentMark(), message(8).messageId);
-        m_session->open->lookAt(std::nullopt); // behind a dialog
+        m_session->open->lookAt(std::nullopt); // a dialog covers the chat
         m_page->root()->setVisible(true);
         m_session->settle();
         QCOMPARE(sentMark(), message(8).messageId);
@@ -269,8 +269,8 @@ private Q_SLOTS:
         for (int i = 0; i < 6; ++i)
             scroll(500);
         m_session->settle();
-        QCOMPARE(
-            sentMark(), message(19).messageId); // scrolled past most of it, but little is visible
+        // The view shows less than 40 % of the long message, and not yet its end.
+        QCOMPARE(sentMark(), message(19).messageId);
         for (int i = 0; i < 5; ++i)
             scroll(500);
         QTRY_VERIFY(sentMark() >= longOne.messageId);

@@ -26,7 +26,7 @@ private Q_SLOTS:
         QVERIFY(isAtEnd());
     }
 
-    // The last requested window is elsewhere and hasn't arrived yet.
+    // The list has just requested older messages, which are still loading.
     void theNewestMessagesStayWhileAnotherWindowLoads()
     {
         fillHistory(1000);
@@ -74,7 +74,7 @@ private Q_SLOTS:
             QVERIFY(numbers.first() <= newest + 1);
             newest = std::max(newest, int(numbers.last()));
         }
-        receive(1000); // new messages arrive by themselves again
+        receive(1000); // the list follows new messages again
         scroll(1000);
         QTRY_COMPARE(newestVisible(), 1000);
     }
@@ -140,7 +140,7 @@ private Q_SLOTS:
         fillHistory(1000);
         m_session->history->delay = std::chrono::milliseconds(200);
         open({{u"messageId"_s, message(300).messageId}, {u"conversationId"_s, u"c"_s}});
-        QTRY_VERIFY(m_session->history->answers >= 2); // the third page is still to come
+        QTRY_VERIFY(m_session->history->answers >= 2); // the third page is still loading
         services().resolve<PendingTexts>()->sendTextMessage(jan, u"1000"_s);
         QTRY_COMPARE(newestVisible(), 1000);
         awaitHistory();
@@ -238,7 +238,7 @@ private Q_SLOTS:
         open();
         QTRY_VERIFY(isAtEnd() && m_list->property("count").toInt() == 20);
         QVERIFY(!m_page->find(u"To the newest message"_s));
-        scroll(-m_list->property("contentHeight").toReal()); // to the oldest
+        scroll(-m_list->property("contentHeight").toReal()); // to the oldest message
         m_session->settle();
         QTRY_VERIFY(m_page->find(u"To the newest message"_s));
         QTRY_VERIFY(visibleMessages().numbers.contains(1));
@@ -264,7 +264,8 @@ private Q_SLOTS:
         m_page.reset();
         m_session->disconnect();
         m_session->history->isReachable = false;
-        open({{u"messageId"_s, u"7"_s}, {u"conversationId"_s, u"c"_s}}); // can't be found now
+        // This message can't be found without a connection.
+        open({{u"messageId"_s, u"7"_s}, {u"conversationId"_s, u"c"_s}});
         QTRY_COMPARE(newestVisible(), 49);
         m_page.reset();
     }
@@ -283,7 +284,7 @@ private Q_SLOTS:
         QCOMPARE(newestVisible(), 49);
     }
 
-    // While there is a connection, only the whole page is shown.
+    // With a connection, the list waits until the whole page is loaded.
     void aSingleArrivedMessageIsNotShownWhileItsHistoryLoads()
     {
         fillHistory(50);

@@ -11,7 +11,7 @@ using namespace std::chrono_literals;
 
 static const bool isPhone = qputenv("QT_QUICK_CONTROLS_MOBILE", "1");
 
-// Tests the phone pages through their texts.
+// Tests the contact pages of the phone layout. Finds their items by the visible texts.
 class ContactPagesTest : public QObject {
     Q_OBJECT
 
@@ -22,7 +22,7 @@ class ContactPagesTest : public QObject {
         return ViewUnderTest(QUrl(u"qrc:/qt/qml/Orvo/Contacts/%1.qml"_s.arg(name)), properties);
     }
 
-    // Records a signal of the router.
+    // Records the requests that the view sends to the router with `signal`.
     static std::unique_ptr<QSignalSpy> routerSignals(const ViewUnderTest& view, const char* signal)
     {
         return std::make_unique<QSignalSpy>(navigatorOf(qmlEngine(view.root())), signal);

@@ -46,7 +46,7 @@ private Q_SLOTS:
         QCOMPARE(path({3, 2000, 1200}), u"Company/Poland/Sales"_s);
         QCOMPARE(path({3}), QString());
         QCOMPARE(path({1999}), QString());
-        QCOMPARE(path({1300}), u"B/A"_s); // each is the other's parent
+        QCOMPARE(path({1300}), u"B/A"_s); // each group is the other's parent
     }
 
     void colleaguesAndBotsCannotBeRemoved()

@@ -231,7 +231,7 @@ private Q_SLOTS:
         };
         QTRY_COMPARE(nameOf(u"33333"_s), u"Zofia Mazur"_s);
         QTRY_COMPARE(nameOf(u"22222"_s), u"Piotr Wiśniewski"_s);
-        QCOMPARE(nameOf(u"67890"_s), u"Jan Zieliński"_s); // a contact keeps the name on the list
+        QCOMPARE(nameOf(u"67890"_s), u"Jan Zieliński"_s); // the name in the contact list
         QCOMPARE(nameOf(u"12345"_s), QString()); // the user isn't a temporary contact
 
         QTRY_COMPARE(m_directory->presenceOf(u"44444"_s).status, PresenceStatus::aibot);

@@ -30,7 +30,8 @@ static ContactTree treeOf(std::vector<ContactGroup> groups, std::vector<Contact>
         ContactList{std::move(groups), std::move(contacts), 1}, std::vector<Contact>()));
 }
 
-// "Biuro 2", " Anna": each level is indented by another space, and groups have their count.
+// Returns lines such as "Biuro 2" and " Anna x". Subgroups are indented by two spaces, and contacts
+// by one more than their group. Groups have their count. "x" means ticked, "-" partly ticked.
 static QStringList shown(const ContactTree& tree, const ContactTreeView& view = {})
 {
     QStringList lines;
@@ -195,7 +196,8 @@ private Q_SLOTS:
         }
         const ContactTree tree = treeOf(std::move(groups), std::move(contacts));
         QCOMPARE(tree.rows({}).size(), 5201u);
-        QCOMPARE(tree.rows({.searchText = u"swiatek 49"_s}).size(), 222u); // 111 in as many groups
+        // 111 people, each in another group.
+        QCOMPARE(tree.rows({.searchText = u"swiatek 49"_s}).size(), 222u);
     }
 };
 

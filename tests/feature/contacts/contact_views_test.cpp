@@ -17,11 +17,11 @@ static QUrl viewOf(const QString& name)
     return QUrl(u"qrc:/qt/qml/Orvo/Contacts/%1.qml"_s.arg(name));
 }
 
-// Tests the desktop views of contacts through their texts.
+// Tests the desktop views of contacts. Finds their items by the visible texts.
 class ContactViewsTest : public QObject {
     Q_OBJECT
 
-    // Records a signal of the router.
+    // Records the requests that the view sends to the router with `signal`.
     static std::unique_ptr<QSignalSpy> routerSignals(const ViewUnderTest& view, const char* signal)
     {
         return std::make_unique<QSignalSpy>(navigatorOf(qmlEngine(view.root())), signal);
@@ -74,7 +74,7 @@ private Q_SLOTS:
         QTRY_VERIFY(view.find(u"Not found."_s));
 
         QTest::keySequence(view.root()->window(), QKeySequence::SelectAll);
-        type(view, u"zof"_s); // Enter searches at once
+        type(view, u"zof"_s); // Enter searches without the usual delay
         const auto chats = routerSignals(view, SIGNAL(chatRequested(QVariant)));
         const auto chosen
             = [&] { return chats->constLast().at(0).value<QVariant>().value<Interlocutor>().id; };
@@ -112,7 +112,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!view.find(u"New Group Chat"_s));
         press(view, Qt::Key_Escape);
         QTRY_VERIFY(view.find(u"New Group Chat"_s));
-        QTest::qWait(60); // longer than a double click
+        QTest::qWait(60); // ms; longer than the double-click interval
         view.click(u"New Group Chat"_s);
         const auto tick = [&](const QString& name) {
             auto* row = view.find(name);
@@ -283,7 +283,7 @@ private Q_SLOTS:
         QCOMPARE(session.invitations->answers, (QStringList{u"accept n1"_s, u"accept n1"_s}));
 
         const auto closings = routerSignals(view, SIGNAL(closeRequested(QQuickItem*)));
-        session.invitations->give({}); // also after an answer on another device
+        session.invitations->give({}); // the user has answered on another device
         QCOMPARE(closings->size(), 1);
     }
 

@@ -51,7 +51,7 @@ private Q_SLOTS:
         m_texts.reset();
         m_messages.reset();
         m_database.reset();
-        QThreadPool::globalInstance()->waitForDone(); // database files are closed there
+        QThreadPool::globalInstance()->waitForDone(); // its threads close the database files
     }
 
     void noTextIsAcknowledgedBeforeEarlierOnesAreStored()
@@ -59,7 +59,7 @@ private Q_SLOTS:
         receive(1, 1);
         QTRY_COMPARE(m_client->sent.size(), 1u);
         waitOnAFullDisk(2, 31);
-        receive(32, 32); // there is space again, but earlier texts come first
+        receive(32, 32); // the disk has space again, but earlier texts must be stored first
         m_texts->store(SentChatMessage{text(33)});
         settle(*m_database);
         QCOMPARE(newestId(), u"a001"_s);

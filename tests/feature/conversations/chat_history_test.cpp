@@ -41,7 +41,8 @@ private Q_SLOTS:
 
     void aWindowEndsAtTheFirstGap()
     {
-        await(m_session->messages->storeArrivedMessages({message(10)})); // without its neighbours
+        // Both messages are stored without the messages around them.
+        await(m_session->messages->storeArrivedMessages({message(10)}));
         await(m_session->messages->storeArrivedMessages({message(99)}));
         QVERIFY(await(m_history->refreshNewest(jan)));
         QCOMPARE(window(), (QPair(80, 99)));
@@ -49,7 +50,7 @@ private Q_SLOTS:
         QCOMPARE(window(), (QPair(60, 99)));
 
         const int requests = m_session->history->requests;
-        QVERIFY(await(m_history->refreshNewest(jan))); // new messages arrive by themselves
+        QVERIFY(await(m_history->refreshNewest(jan))); // the server sends new messages by itself
         QCOMPARE(m_session->history->requests, requests);
 
         while (*await(m_history->fetchOlder(jan)))
@@ -242,7 +243,7 @@ private Q_SLOTS:
         m_session->connect();
         QTRY_VERIFY(sentMarks().contains(message(2).messageId));
 
-        // The mark may be lost until the server has answered a later ping.
+        // The mark may be lost until the server has replied to a later ping.
         const auto marksAfterReconnection = [&] {
             m_session->client->sent.clear();
             m_session->disconnect();

@@ -116,7 +116,7 @@ private Q_SLOTS:
         panel.applyConversationFilter();
         QVERIFY(!panel.state().isFilterChanged());
 
-        ConversationFilterPanelCubit next; // like that of a page that is opened again
+        ConversationFilterPanelCubit next; // a page that is opened again has a new cubit
         QVERIFY(next.state().hasOption());
         QVERIFY(!next.state().isFilterChanged());
         next.setWithContactOption(true);
@@ -325,7 +325,7 @@ private Q_SLOTS:
         view.click(u"select timespan"_s);
         QTRY_VERIFY(view.find(u"To"_s));
         view.rest();
-        view.click(u"DD/MM/YYYY"_s); // the first one
+        view.click(u"DD/MM/YYYY"_s); // the first field, "From"
         QTRY_VERIFY(view.findInPopup(u"Confirm"_s));
         for (const Qt::Key key : {Qt::Key_Left, Qt::Key_Return, Qt::Key_Tab, Qt::Key_Tab})
             QTest::keyClick(view.root()->window(), key);
@@ -368,7 +368,7 @@ private:
         await(m_messages->storeArrivedMessages({IncomingChatMessage{message, sender, isRead}}));
     }
 
-    // The interlocutors in the results, once the results are of type `Items`.
+    // Returns the interlocutors in the results, or "nothing yet" if the results aren't `Items`.
     template <class Items>
     QStringList shown() const
     {

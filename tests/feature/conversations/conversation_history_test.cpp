@@ -39,7 +39,7 @@ private Q_SLOTS:
         QVERIFY(page);
         QCOMPARE(page->messages,
             (QList<StoredChatMessage>{received, SentChatMessage{message(u"z"_s, u"1c"_s, 30)}}));
-        // Entries that can't be shown still count for the references.
+        // The references include entries that can't be shown.
         QCOMPARE(page->newest, (HistoryReference{u"1d"_s, u"ab"_s}));
         QCOMPARE(page->oldest, (HistoryReference{u"1a"_s, u"ab"_s}));
 

@@ -23,7 +23,7 @@ using namespace Qt::StringLiterals;
 
 namespace {
 
-// The company's services, with replies that a test sets.
+// A history service whose replies the test sets.
 struct FakeHistory : FakeHistoryService {
     Task<ApiResult<LastConversationList>> fetchRemoteLastConversations() override
     {
@@ -43,7 +43,7 @@ struct GivenCalls : ConversationCalls {
     void set(const Calls& calls) const { m_running.set(calls); }
 };
 
-// Fetches that end when a test completes them.
+// Each refreshNewest() waits until the test completes its entry in `replies`.
 struct SlowChatHistory : ChatHistory {
     bool isFollowed(const Interlocutor&) const override { return false; }
     Task<ApiResult<>> refreshNewest(Interlocutor interlocutor) override
@@ -116,8 +116,8 @@ private Q_SLOTS:
         QTRY_VERIFY(!view.find(u"Video call in progress"_s));
     }
 
-    // Otherwise a message that was written on another device within the same second would be
-    // missed.
+    // Without this request, the list would miss a message that was written on another device within
+    // the same second.
     void eachConnectionFetchesTheHistoryOnce()
     {
         receive(u"100"_s, 1000, u"Hej"_s);
@@ -161,7 +161,7 @@ private Q_SLOTS:
         view.rest();
         QCOMPARE(titles(list), before);
 
-        // Also when the focused row moves to the top.
+        // They also stay in place when the focused row moves to the top.
         const QString current = before[2];
         QTest::keyClick(list->window(), Qt::Key_Home);
         while (list->property("currentItem")
@@ -259,10 +259,11 @@ private Q_SLOTS:
         m_remote->historyReply = HttpStatusFailure(500);
         view.click(u"Yes, remove"_s);
         QTRY_VERIFY(view.find(u"Something went wrong, try again."_s));
-        await(services().resolve<ConversationList>()->fetchLastConversations()); // lists nothing
+        // The server lists no conversations.
+        await(services().resolve<ConversationList>()->fetchLastConversations());
         QCOMPARE(await(stored->readLocalLastConversations()).size(), 1);
 
-        m_remote->entryReply = HttpStatusFailure(404); // the entry was removed before
+        m_remote->entryReply = HttpStatusFailure(404); // the first attempt has removed the entry
         m_remote->historyReply = {};
         view.click(u"Yes, remove"_s);
         QTRY_COMPARE(await(stored->readLocalLastConversations()).size(), 0);

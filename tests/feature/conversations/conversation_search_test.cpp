@@ -44,7 +44,7 @@ private Q_SLOTS:
     {
         ViewUnderTest view(m_view);
         QVERIFY(view.isShown());
-        search(view, u"a  "_s); // spaces at the ends don't count
+        search(view, u"a  "_s); // too short, because spaces at the ends don't count
         QCOMPARE(searches().size(), 0);
         QTest::keyClick(view.root()->window(), Qt::Key_Escape);
         search(view, u" C++ & 50%"_s);
@@ -58,7 +58,7 @@ private Q_SLOTS:
         QTRY_VERIFY(view.find(u"Selected messages (4)"_s));
         QTRY_VERIFY(view.find(u"67890"_s));
         type(view, u"x"_s);
-        QVERIFY(view.find(u"67890"_s)); // until the new text is submitted
+        QVERIFY(view.find(u"67890"_s)); // the results stay until the new text is submitted
         QCOMPARE(searches().size(), 1);
     }
 
@@ -150,7 +150,7 @@ private Q_SLOTS:
         m_clock->advance(std::chrono::seconds(200));
         visitField();
         QCOMPARE(m_session->history->indexRequests, 1);
-        ConversationSearchCubit other; // like that of a page that is opened again
+        ConversationSearchCubit other; // a page that is opened again has a new cubit
         other.initConversationSearch();
         other.requestInitIndexThrottled();
         QCOMPARE(m_session->history->indexRequests, 1);

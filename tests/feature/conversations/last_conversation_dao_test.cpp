@@ -95,7 +95,7 @@ private Q_SLOTS:
         await(m_conversations->beginRemoval({u"half"_s, InterlocutorType::user}));
         const auto storedBefore = await(m_conversations->readLocalLastConversations());
 
-        // Changes while the server answers:
+        // Changes before the server replies:
         await(m_messages->storeSentMessage(
             {content({u"answered"_s, InterlocutorType::user}, u"a2"_s, 20)}));
         await(m_messages->storeArrivedMessages({IncomingChatMessage{
@@ -133,11 +133,11 @@ private Q_SLOTS:
         await(m_messages->storeArrivedMessages({IncomingChatMessage{first, anna.id}}));
         const QString newestKnownId = await(m_conversations->beginRemoval(anna));
         await(m_messages->storeArrivedMessages({IncomingChatMessage{next, anna.id}}));
-        await(storeHistoryMessages(
-            m_database, {{content(anna, u"a3"_s, 10), anna.id, true}}, {})); // not new
+        // Messages from the history don't count as new, so this one is deleted.
+        await(storeHistoryMessages(m_database, {{content(anna, u"a3"_s, 10), anna.id, true}}, {}));
         await(m_conversations->deleteConversationLocally(anna, newestKnownId));
 
-        // The server may have removed its entry after sending the text.
+        // The server may have removed the conversation from its list after sending the text.
         const auto known = await(m_conversations->readLocalLastConversations());
         await(m_conversations->reconcile(known, {}));
         const auto stored = await(loadStoredMessages(m_database, anna));

@@ -134,7 +134,7 @@ private Q_SLOTS:
         const size_t sent = m_client->sent.size();
         m_client->receive(
             QVServerTextMessage{.sender = jan, .seqNumber = 13, .timestamp = noon, .messageId = 4});
-        m_client->reconnectNow(); // a new connection, where 13 is another text
+        m_client->reconnectNow(); // on the new connection, 13 is the number of another text
         QTRY_COMPARE(await(loadStoredMessages(database, janChat)).size(), 2);
         QCOMPARE(m_client->sent.size(), sent);
 

@@ -75,10 +75,10 @@ private Q_SLOTS:
             QCOMPARE(await(m_drafts->loadDraft(anna)), u"refused\ntyped"_s);
             QCOMPARE(await(m_drafts->loadDraft(group)), u"Hej!"_s);
 
-            int times = -1; // expected: 0, since the text is part of the draft
+            int count = -1; // becomes 0, because the draft already contains the refused text
             const auto subscription = m_drafts->watchRefusedTexts(anna).subscribe(
-                [&](const std::vector<RefusedText>& texts) { times = int(texts.size()); });
-            QTRY_COMPARE(times, 0);
+                [&](const std::vector<RefusedText>& texts) { count = int(texts.size()); });
+            QTRY_COMPARE(count, 0);
         }
         await(m_drafts->saveDraft({.id = u"200"_s}, u"later"_s));
         m_drafts = std::make_shared<MessageDraftRepository>(m_database);

@@ -61,11 +61,11 @@ private Q_SLOTS:
     {
         for (const QString& text : {u"one"_s, u"two"_s})
             m_texts->sendTextMessage(jan, text);
-        end(); // killed
+        end(); // the program is killed
         begin();
         m_texts->sendTextMessage(jan, u"three"_s);
         connect();
-        m_texts->sendTextMessage(jan, u"four"_s); // must not overtake the others
+        m_texts->sendTextMessage(jan, u"four"_s); // must not overtake the earlier texts
         m_clock->advance(2900ms);
         settle();
         QVERIFY(sentTexts().isEmpty());
@@ -87,7 +87,7 @@ private Q_SLOTS:
         m_clock->advance(5min); // both are still being sent
         QCOMPARE(sentTexts().size(), 2);
 
-        answerPing(); // but doesn't acknowledge the text
+        answerPing(); // the text stays unacknowledged
         m_clock->advance(2900ms);
         QCOMPARE(sentTexts().size(), 2);
         m_clock->advance(100ms);
@@ -134,7 +134,8 @@ private Q_SLOTS:
         const QString text = u"<b>hej</b> you"_s;
         connect();
         receive(u"b0"_s);
-        m_service->messages.append(own(u"a0"_s, text, m_clock->now())); // long ago
+        // An older text with the same content.
+        m_service->messages.append(own(u"a0"_s, text, m_clock->now()));
         m_texts->sendTextMessage(jan, text);
         m_texts->sendTextMessage(jan, text);
         QTRY_COMPARE(sentTexts().size(), 2);
@@ -240,7 +241,7 @@ private Q_SLOTS:
         await(std::make_shared<MessageRepository>(m_database)
                 ->storeArrivedMessages({own(u"c0"_s, u"one"_s, m_clock->now()),
                     own(u"c1"_s, u"two"_s, m_clock->now())}));
-        end(); // killed before they were compared
+        end(); // the program is killed before it finds its texts among the stored messages
         m_service->isReachable = false;
         begin();
         m_texts->sendTextMessage(jan, u"three"_s);
@@ -314,7 +315,8 @@ private Q_SLOTS:
         QVERIFY(refused[0].id > lastId);
     }
 
-    // Another device uses the same sequence numbers.
+    // Neither the same text from another device nor the acknowledgement of a group text with the
+    // same sequence number completes it.
     void onlyItsOwnAcknowledgementCompletesAText()
     {
         connect();
@@ -349,7 +351,7 @@ private Q_SLOTS:
             settle();
             QCOMPARE(sentTexts().size(), 2);
         }
-        receive(u"d0"_s); // everything that waited is stored before it
+        receive(u"d0"_s); // the changes that waited for disk space are stored first
         QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
         QVERIFY(storedTexts().contains(u"one"_s));
         QCOMPARE(await(m_database->read([](SqlConnection& connection) {

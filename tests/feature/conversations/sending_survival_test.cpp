@@ -86,7 +86,7 @@ static int writeTexts(const QString& folder, const QString& backend)
         texts->sendTextMessage(jan, textOf(next++));
         QTest::qWait(QRandomGenerator::global()->bounded(200));
     }
-    QTest::qWait(1000); // loads the texts that an earlier run has left
+    QTest::qWait(1000); // until the texts of earlier runs are loaded
     const bool haveArrived
         = QTest::qWaitFor([&] { return texts->pendingMessagesOf(jan).empty(); }, 50'000);
     for (const PendingText& text : texts->pendingMessagesOf(jan))
@@ -94,7 +94,7 @@ static int writeTexts(const QString& folder, const QString& backend)
     std::_Exit(haveArrived ? EXIT_SUCCESS : EXIT_FAILURE);
 }
 
-// Set ORVO_TEST_SECONDS to run it for longer.
+// ORVO_TEST_SECONDS sets a longer duration.
 class SendingSurvivalTest : public QObject {
     Q_OBJECT
 
@@ -103,8 +103,8 @@ private Q_SLOTS:
     {
         qputenv("ORVO_TEST_CA", m_backend.certificateFile().toUtf8());
         m_writer.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-        std::signal(
-            SIGXFSZ, SIG_IGN); // inherited by the writer, so that it survives its file size limit
+        // Inherited by the writer, so that it survives its file size limit.
+        std::signal(SIGXFSZ, SIG_IGN);
         const quint32 seed = QRandomGenerator::global()->generate();
         qInfo("seed %u", seed);
         QRandomGenerator random(seed);
@@ -119,14 +119,16 @@ private Q_SLOTS:
         const QList<std::function<void()>> faults{
             [&] { lose("late", 125); },
             [&] { lose("packets", 135); }, // loses the acknowledgement of a text
-            [&] { lose("packets", 130); }, // loses the copy that arrives as if from another device
+            // Loses the copy of a text that the server sends as if from another device.
+            [&] { lose("packets", 130); },
             [this] { fillDisk(); },
         };
         QElapsedTimer time;
         time.start();
         const qint64 duration = 1000LL * qEnvironmentVariableIntValue("ORVO_TEST_SECONDS");
         for (int round = 0; round < 6 || time.elapsed() < duration; ++round) {
-            QTest::qWait(random.bounded(6000)); // earlier texts are sent after three seconds
+            // The texts of an earlier run are sent after three seconds.
+            QTest::qWait(random.bounded(6000));
             for (int count = random.bounded(3); count >= 0; --count)
                 faults[random.bounded(faults.size())]();
             if (random.bounded(2) == 0) {
@@ -161,8 +163,8 @@ private Q_SLOTS:
     }
 
 private:
-    // Texts that are written meanwhile are stored once there is space again, at most five seconds
-    // later.
+    // The writer stores the texts that it has written meanwhile at most five seconds after the disk
+    // has space again.
     void fillDisk() const
     {
         const auto limitFiles = [this](rlim_t size) {

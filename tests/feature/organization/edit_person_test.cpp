@@ -36,7 +36,7 @@ static HttpReply personInPaint()
     return moved;
 }
 
-// The permissions of a group.
+// Returns a reply with a group's permissions: its members may contact the groups `ids`.
 static HttpReply groups(const QByteArray& ids)
 {
     QByteArrayList entries;
@@ -223,7 +223,8 @@ private Q_SLOTS:
         QSignalSpy saved(&dialog, &GroupPermissionsDialogCubit::saved);
         dialog.loadGroupPermissions(8);
         dialog.setSelectedGroups({4, 9});
-        m_services->replies = {std::nullopt}; // nothing was sent, so the next attempt still merges
+        // No change was sent, so the next attempt still keeps the changes of other administrators.
+        m_services->replies = {std::nullopt};
         dialog.saveGroupPermissions();
         QVERIFY(dialog.state().isRefused);
         m_services->replies = {groups("3 4"), std::nullopt, groups("3 4 5")};
@@ -283,7 +284,7 @@ private Q_SLOTS:
         QCOMPARE(saved.size(), 1);
     }
 
-    // In the scheme Anna is in another group than at the service.
+    // The loaded scheme is outdated: the service has moved Anna to another group.
     void thePermissionsAreThoseOfThePersonsCurrentGroup()
     {
         m_services->takeAsked();
@@ -298,7 +299,8 @@ private Q_SLOTS:
         QVERIFY(m_store->groups()[0].people.empty());
     }
 
-    // Sales is reachable through the office, and another administrator has also ticked it.
+    // Anna may contact Sales through her group, the office. Another administrator has also selected
+    // Sales for her.
     void aMoveKeepsTheEditedData()
     {
         open(R"({"type":"READ_UNIT","targetGroupId":5})");

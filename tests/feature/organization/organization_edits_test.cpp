@@ -137,7 +137,8 @@ private Q_SLOTS:
             QVERIFY(answer.error().as<GroupNameTakenFailure>());
             QVERIFY(m_services->takeAsked().isEmpty());
         }
-        std::ignore = make(add(u"Paint"_s, {}), {ScriptedServices::refusal(403)}); // another level
+        // The other group with this name is on another level.
+        std::ignore = make(add(u"Paint"_s, {}), {ScriptedServices::refusal(403)});
         QVERIFY(m_services->takeAsked().first().startsWith(u"POST"_s));
     }
 
@@ -156,7 +157,8 @@ private Q_SLOTS:
     {
         QFETCH(std::optional<HttpReply>, reply);
         QFETCH(bool, hasHappened);
-        // A person with this name exists in any case. Only the email address tells who it is.
+        // The scheme contains a person with this name in any case. Only the email address tells
+        // whether it is the new person.
         const HttpReply now = ScriptedServices::result(QByteArray(scheme).replace(
             R"("name":"Paint","order":1)", R"("name":"Paint","order":1,"people":[{"id":13,
                 "name":"Eva","surname":"Red","pseudonym":"","label":""}])"));

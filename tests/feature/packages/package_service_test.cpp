@@ -215,7 +215,8 @@ private Q_SLOTS:
         session.endPayment(uR"({"success": true})"_s);
         session.endPayment(uR"({"success": false})"_s);
         using enum PaymentStatus;
-        QCOMPARE(outcomes, QList({failed, succeeded})); // the user won't pay again
+        // The user won't pay again, so later events are ignored.
+        QCOMPARE(outcomes, QList({failed, succeeded}));
         QCOMPARE(service()->paymentStatus.value(), succeeded);
         QVERIFY(buy(u"team"_s));
         session.endPayment(uR"({"success": false})"_s);

@@ -228,7 +228,7 @@ private Q_SLOTS:
         ask();
         QCOMPARE(opened.size(), 4);
 
-        // Neither does a reply that arrives after the user has opened another page.
+        // A reply that arrives after the user has opened another page opens nothing.
         session.clock->advance(1s);
         const auto late = std::make_shared<Promise<std::optional<QString>>>();
         session.authorization->pending = late;

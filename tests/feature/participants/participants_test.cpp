@@ -52,7 +52,7 @@ static ParticipantRow rowAt(ParticipantsCubit& cubit, int row)
 void ParticipantsTest::theOfferedRemovalsDependOnTheAdministrator()
 {
     const GroupSession session;
-    session.directory->setOwnName(u"Anna Łęcka"_s); // also used if the public directory fails
+    session.directory->setOwnName(u"Anna Łęcka"_s); // shown even if the public directory fails
     session.setList({.contacts = {ContactsSession::person(1, u"Jan Zieliński"_s, {})}});
     GroupParticipantsCubit cubit;
     cubit.start(group);
@@ -94,7 +94,7 @@ void ParticipantsTest::theOfferedRemovalsDependOnTheAdministrator()
     }
 }
 
-// Null while the task is running.
+// Returns whether the task has succeeded, or null while it is running.
 static std::optional<bool> outcomeOf(Task<ApiResult<>>& task)
 {
     return task.await_ready() ? std::optional(task.await_resume().has_value()) : std::nullopt;
@@ -159,7 +159,7 @@ void ParticipantsTest::theServersReplyDecidesTheResult()
     using enum ParticipantRemovalKind::Type;
     const struct {
         ParticipantRemovalKind::Type kind;
-        ServerPacket other; // for another group, or irrelevant
+        ServerPacket other; // doesn't end the removal: for another group, or irrelevant
         ServerPacket success;
     } cases[]{
         {UserSelfRemove, QVServerKickedFromConferenceMessage{groupId},
@@ -203,7 +203,7 @@ void ParticipantsTest::theServersReplyDecidesTheResult()
     }
 }
 
-// The participants dialog, with the router's requests to close it.
+// The participants dialog. `closings` records its requests to be closed.
 class DialogUnderTest : public ViewUnderTest {
 public:
     DialogUnderTest()
@@ -240,7 +240,7 @@ void ParticipantsTest::aMemberIsRemovedByKeyboard()
     view.press(Qt::Key_Return);
     const auto* note = last<CliConferenceTextGenericPacket>(session);
     QVERIFY(note);
-    // The note has the user's number while the name isn't known.
+    // The note contains the user's number while the name isn't known.
     QCOMPARE(note->text, u"The administrator 12345 has removed the user 67890 from the group.");
     session.client->receive(QVServerErrorMessage{.messageSeq = note->seqNumber});
     const auto* removal = last<KickFromConferencePacket>(session);

@@ -61,7 +61,8 @@ private Q_SLOTS:
         http->reply.reset();
         form.save();
         QCOMPARE(form.state().status, DialogActionStatus::Error);
-        session.profiles->profile->city = u"Sopot"_s; // only the reply is lost
+        // The change was stored, and only its reply was lost.
+        session.profiles->profile->city = u"Sopot"_s;
         form.save();
         QCOMPARE(form.state().status, DialogActionStatus::Successful);
         QCOMPARE(http->requests.size(), 2u);
@@ -74,7 +75,7 @@ private Q_SLOTS:
             .lastName = u"Łęcka"_s,
             .birthDate = QDate(1984, 5, 17),
             .city = u"Łódź"_s,
-            .phone = u"+48 600 100 345"_s, // entered elsewhere, in another format
+            .phone = u"+48 600 100 345"_s, // in another program's format
             .gender = Gender::woman};
         form.name = form.name.edited(u"Anna"_s);
         form.surname = form.surname.edited(u"Łęcka"_s);

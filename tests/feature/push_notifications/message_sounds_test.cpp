@@ -43,7 +43,8 @@ private Q_SLOTS:
         open->set(jan);
         QVERIFY(!SoundServer::isHeard());
 
-        QVERIFY(QTest::qWaitFor(isHeard, 10'000)); // another sender's text
+        // The sound of another sender's text isn't stopped.
+        QVERIFY(QTest::qWaitFor(isHeard, 10'000));
         sounds->playMessageSound();
         write();
         QVERIFY(!SoundServer::isHeard());

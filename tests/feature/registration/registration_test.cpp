@@ -149,7 +149,7 @@ private Q_SLOTS:
         SignUpForm form;
         QVERIFY(form.cubit.state().industries.isEmpty());
         m_services->accept(industries);
-        form.cubit.loadMissingIndustries(); // the list is opened
+        form.cubit.loadMissingIndustries(); // the user opens the list
         QCOMPARE(
             form.cubit.state().industryNames(), (QStringList{u"Budownictwo"_s, u"<b>IT</b>"_s}));
 

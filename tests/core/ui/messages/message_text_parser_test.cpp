@@ -165,7 +165,7 @@ private Q_SLOTS:
             u"hej{usmiech} http://example.com/:)a"_s);
     }
 
-    // For example the beginning of a longer text.
+    // Only the beginning of a longer text may be parsed, and it may end within an emoji.
     void aTextMayEndWithHalfASurrogatePair()
     {
         const QString text = u":) https://len.pl/a 😀"_s;

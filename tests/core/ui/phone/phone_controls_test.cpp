@@ -127,7 +127,7 @@ private Q_SLOTS:
         QTRY_COMPARE(form->property("contentY").toReal(), 36.);
     }
 
-    // As on phones whose on-screen keyboard makes the window lower.
+    // On some phones the on-screen keyboard reduces the height of the window.
     void theOnScreenKeyboardIsDetectedByTheWindowHeight()
     {
         QQuickWindow* window = m_view->root()->window();
@@ -144,7 +144,7 @@ private Q_SLOTS:
         window->resize(640, 360);
         QTRY_VERIFY(!isOpen());
 
-        // A full-screen photo makes the window higher than at other times.
+        // The window is higher than usual while a photo is shown in full screen.
         window->setWindowStates(Qt::WindowFullScreen);
         window->resize(640, 400);
         QTest::qWait(600);
@@ -219,7 +219,7 @@ private Q_SLOTS:
         QVERIFY(crop->pictureRect().left() > place.x() + 30);
     }
 
-    // Without the focus, the on-screen keyboard closes.
+    // The on-screen keyboard closes when the field loses the focus.
     void aTapBesideAFieldRemovesItsFocus_data()
     {
         QTest::addColumn<QPoint>("place");

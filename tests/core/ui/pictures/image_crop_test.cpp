@@ -45,8 +45,8 @@ private Q_SLOTS:
         crop->onCropScaleStart(middle);
         crop->onCropScaleUpdate(middle + QPointF(5000, 20), 1);
         QCOMPARE(crop->cropPart().left(), 0);
-        crop->onCropScaleUpdate(
-            middle + QPointF(4990, 20), 1); // the picture moves as soon as the pointer turns back
+        // The picture moves back as soon as the pointer does.
+        crop->onCropScaleUpdate(middle + QPointF(4990, 20), 1);
         QVERIFY(crop->cropPart().left() > 0);
         crop->moveBy({-5000, -5000});
         QCOMPARE(crop->cropPart().bottomRight(), QPoint(2999, 1999));

@@ -3,8 +3,8 @@ import QtQuick.Templates as T
 
 import Orvo.Ui
 
-// A row with a button that can't be pressed a second time, one that opens a dialog, and one that
-// opens a page.
+// A row with three buttons: "Delete" works only once, "Ask" opens a dialog, and "Go on" opens a
+// page.
 Item {
     id: root
 

@@ -107,7 +107,7 @@ private Q_SLOTS:
 
     void aHintLetsClicksThrough()
     {
-        for (int i = 0; i < 3; ++i) // the two menus and the field
+        for (int i = 0; i < 3; ++i) // past the two menus to the field
             QTest::keyClick(m_view->root()->window(), Qt::Key_Tab);
         QTRY_VERIFY(m_view->findInPopup(u"Hint"_s));
         QQuickItem* field = m_view->root()->window()->activeFocusItem();
