@@ -87,7 +87,7 @@ struct Calls {
     void ring(const QString& id, const Interlocutor& caller) const
     {
         known->apply(CallStartedSignal{{id, caller, QDateTime::currentDateTime()}});
-        clock->advance(std::chrono::milliseconds(
-            200)); // rings after this delay, unless another device has answered
+        // The call rings after this delay, unless another device has answered.
+        clock->advance(std::chrono::milliseconds(200));
     }
 };
