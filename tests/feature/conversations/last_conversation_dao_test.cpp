@@ -130,9 +130,13 @@ private Q_SLOTS:
         ChatMessage next = content(anna, u"a2"_s, 11);
         first.sequenceNumber = 1;
         next.sequenceNumber = 2;
+        next.attachments = {{.content = u"https://drive.example/offer.pdf"_s}};
         await(m_messages->storeArrivedMessages({IncomingChatMessage{first, anna.id}}));
         const QString newestKnownId = await(m_conversations->beginRemoval(anna));
         await(m_messages->storeArrivedMessages({IncomingChatMessage{next, anna.id}}));
+        await(m_database->write([](SqlConnection& connection) {
+            storeReadMarker(connection, {anna.id, anna, u"a2"_s, {}});
+        }));
         // Messages from the history don't count as new, so this one is deleted.
         await(storeHistoryMessages(m_database, {{content(anna, u"a3"_s, 10), anna.id, true}}, {}));
         await(m_conversations->deleteConversationLocally(anna, newestKnownId));

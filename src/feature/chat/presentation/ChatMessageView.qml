@@ -114,7 +114,7 @@ Item {
         AppText {
             visible: root.item.showsSender
             text: root.item.senderName
-            style: AppTextStyles.regular12
+            style: AppTheme.messageText.style
         }
 
         AppText {

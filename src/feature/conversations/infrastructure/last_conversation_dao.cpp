@@ -82,9 +82,11 @@ static void deleteConversation(SqlConnection& connection, const Interlocutor& in
 {
     const QString& id = interlocutor.id;
     const QByteArray byId = "WHERE interlocutor_id = ?";
+    const QByteArray known = byId + " AND message_id <= ?";
     AttachmentEntityTable::remove(connection,
-        "WHERE message_id IN (SELECT message_id FROM read_message_entity " + byId + ')', id);
-    ReadMessageEntityTable::remove(connection, byId, id);
+        "WHERE message_id IN (SELECT message_id FROM read_message_entity " + known + ')', id,
+        newestKnownId);
+    ReadMessageEntityTable::remove(connection, known, id, newestKnownId);
     WholeHistoryEntityTable::remove(connection, "WHERE interlocutor = ?", interlocutor);
     // Also deletes messages from the history service (sequence number -1): they are old, even if
     // they were stored after the removal began.
