@@ -4,7 +4,10 @@
 #include "fakes/test_display.h"
 
 #include <QGuiApplication>
+#include <QSemaphore>
 #include <QSignalSpy>
+#include <QThreadPool>
+#include <QTimer>
 
 using namespace Qt::StringLiterals;
 
@@ -43,6 +46,7 @@ private Q_SLOTS:
     void showsCoveredWindows();
     void picturesAreOpaque();
     void unchangedPicturesAreSentOnce();
+    void theLastChangeIsSentWhileTheProgramIsBusy();
     void followsAWindowUntilItIsClosed();
     void showsThePointer();
     void windowIdsMayBeReused();
@@ -108,6 +112,32 @@ void DisplayStreamTest::unchangedPicturesAreSentOnce()
     QCOMPARE(viewer.pictures.count(), before);
     window.paint(Qt::blue);
     QTRY_COMPARE(viewer.at(200, 150), QColor(Qt::blue));
+}
+
+void DisplayStreamTest::theLastChangeIsSentWhileTheProgramIsBusy()
+{
+    ColouredWindow window(u"Slide"_s, {100, 100, 400, 300}, Qt::yellow);
+    m_display.setWindows({&window});
+    const Viewer viewer(window.source());
+    QTRY_COMPARE(viewer.at(200, 150), QColor(Qt::yellow));
+
+    // Holds back the next picture until the window has changed.
+    QThreadPool& pool = *QThreadPool::globalInstance();
+    const int threads = pool.maxThreadCount();
+    QSemaphore isPainted;
+    pool.setMaxThreadCount(1);
+    pool.start([&] { isPainted.acquire(); });
+    window.paint(Qt::blue);
+    QTest::qWait(200);
+
+    // The picture is taken just before the stream's timer fires.
+    QTimer::singleShot(1, &window, [&] {
+        isPainted.release();
+        pool.waitForDone();
+    });
+    QThread::msleep(100);
+    QTRY_COMPARE(viewer.at(200, 150), QColor(Qt::blue));
+    pool.setMaxThreadCount(threads);
 }
 
 void DisplayStreamTest::followsAWindowUntilItIsClosed()

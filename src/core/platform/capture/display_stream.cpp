@@ -47,25 +47,27 @@ DisplayStream::DisplayStream(const QString& source)
     : m_source(source)
     , m_grabber(std::make_shared<Grabber>())
 {
-    connect(&m_frame, &QFutureWatcherBase::finished, this, [this] { publish(m_frame.result()); });
+    connect(&m_frame, &QFutureWatcherBase::finished, this, [this] {
+        m_isGrabbing = false;
+        publish(m_frame.result());
+    });
     connect(&m_timer, &QTimer::timeout, this, &DisplayStream::takePicture);
     m_timer.start(interval);
 }
 
 void DisplayStream::takePicture()
 {
-    if (m_frame.isRunning())
+    if (m_isGrabbing)
         return;
     bool isWindow = false;
     const quint32 window = m_source.toUInt(&isWindow);
-    if (isWindow)
-        return m_frame.setFuture(
-            QtConcurrent::run([=, grabber = m_grabber] { return grabber->grab(window); }));
-    const QRect screen = screenArea(m_source);
-    if (screen.isEmpty())
+    const QRect screen = isWindow ? QRect() : screenArea(m_source);
+    if (!isWindow && screen.isEmpty())
         return publish({.isGone = true});
-    m_frame.setFuture(
-        QtConcurrent::run([=, grabber = m_grabber] { return grabber->grab(screen); }));
+    m_isGrabbing = true;
+    m_frame.setFuture(QtConcurrent::run([=, grabber = m_grabber] {
+        return isWindow ? grabber->grab(window) : grabber->grab(screen);
+    }));
 }
 
 void DisplayStream::publish(const Frame& frame)

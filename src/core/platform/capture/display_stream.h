@@ -25,5 +25,6 @@ private:
     QString m_source;
     std::shared_ptr<Grabber> m_grabber;
     QFutureWatcher<Frame> m_frame;
+    bool m_isGrabbing = false; // m_frame.isRunning() is already false while its signal is queued
     QTimer m_timer;
 };
