@@ -44,7 +44,8 @@ inline QNetworkRequest networkRequest(const HttpRequest& request)
     if (!request.address.isEmpty()) {
         // The Host header and the certificate still need the host's name.
         QUrl url = request.url;
-        result.setRawHeader("Host", url.authority(QUrl::FullyEncoded).toLatin1());
+        const QUrl withoutPassword = url.adjusted(QUrl::RemoveUserInfo);
+        result.setRawHeader("Host", withoutPassword.authority(QUrl::FullyEncoded).toLatin1());
         result.setPeerVerifyName(url.host());
         url.setHost(request.address);
         result.setUrl(url);

@@ -248,10 +248,12 @@ private Q_SLOTS:
         QVERIFY(server.listen(address));
         QUrl url(QStringLiteral("https://localhost/a?b=c"));
         url.setPort(server.serverPort());
+        const QByteArray host = url.authority().toLatin1();
+        url.setUserInfo(QStringLiteral("name:password"));
         QVERIFY(send({.method = "GET", .url = url, .address = address.toString()}));
         QVERIFY2(received.startsWith("GET /a?b=c HTTP/1.1\r\n"), received.constData());
         QCOMPARE(received.toLower().count("host: "), 1);
-        QVERIFY(received.contains("Host: " + url.authority().toLatin1() + "\r\n"));
+        QVERIFY2(received.contains("Host: " + host + "\r\n"), received.constData());
 
         url.setHost(QStringLiteral("example.org"));
         QVERIFY(!send({.method = "GET", .url = url, .address = address.toString()}));
