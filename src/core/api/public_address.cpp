@@ -57,3 +57,16 @@ bool isPublicAddress(const QHostAddress& address)
     }
     return publicIPv6.contains(address) && !isIn(specialIPv6, address);
 }
+
+QList<QHostAddress> addressesToTry(const QList<QHostAddress>& addresses)
+{
+    static constexpr qsizetype maxAttempts = 2; // each can last until its timeout
+    const auto isIPv4 = [](const QHostAddress& address) {
+        return address.protocol() == QAbstractSocket::IPv4Protocol;
+    };
+    const auto firstIPv4 = std::ranges::find_if(addresses, isIPv4);
+    const auto firstIPv6 = std::ranges::find_if_not(addresses, isIPv4);
+    if (firstIPv4 == addresses.end() || firstIPv6 == addresses.end())
+        return addresses.first(std::min(addresses.size(), maxAttempts));
+    return {*firstIPv4, *firstIPv6};
+}

@@ -8,7 +8,6 @@
 #include <QNetworkProxy>
 
 static constexpr int maxRedirects = 10;
-static constexpr qsizetype maxAttempts = 2; // each can last until its timeout
 
 // A proxy resolves host names itself, even those that this computer can't resolve.
 static bool hasProxy(const QUrl& url)
@@ -22,12 +21,7 @@ static Task<QList<QHostAddress>> addressesOf(QString host, std::stop_token stop)
     const Promise<QHostInfo> found;
     const std::stop_callback end(stop, [found] { found.completeOnce(QHostInfo()); });
     QHostInfo::lookupHost(host, [found](const QHostInfo& info) { found.completeOnce(info); });
-    QList<QHostAddress> addresses = (co_await found).addresses();
-    // IPv4 first: IPv6 often doesn't work, which is known only after a long timeout.
-    std::ranges::partition(addresses, [](const QHostAddress& address) {
-        return address.protocol() == QAbstractSocket::IPv4Protocol;
-    });
-    co_return addresses;
+    co_return (co_await found).addresses();
 }
 
 // Returns the URL to which the reply redirects. Null if there is none or if it isn't safe.
@@ -70,7 +64,7 @@ Task<std::optional<HttpReply>> PublicTransport::send(HttpRequest request)
 // Resolves the name only once, so that the request goes to the addresses that were checked.
 Task<std::optional<HttpReply>> PublicTransport::sendOnce(HttpRequest request)
 {
-    QList<QHostAddress> addresses = co_await addressesOf(request.url.host(), request.stop);
+    const QList<QHostAddress> addresses = co_await addressesOf(request.url.host(), request.stop);
     if (!isOwn(request.url) && !std::ranges::all_of(addresses, isPublicAddress)) {
         logWarning(QStringLiteral("%1 is refused, because it isn't on the internet")
                 .arg(request.url.host()));
@@ -83,7 +77,7 @@ Task<std::optional<HttpReply>> PublicTransport::sendOnce(HttpRequest request)
         co_return co_await m_network->send(std::move(request));
     }
     std::optional<HttpReply> reply;
-    for (const QHostAddress& address : addresses.first(std::min(addresses.size(), maxAttempts))) {
+    for (const QHostAddress& address : addressesToTry(addresses)) {
         request.address = address.toString();
         reply = co_await m_network->send(request);
         if (reply)

@@ -97,6 +97,31 @@ private Q_SLOTS:
             (QStringList{u"https://localhost/a.png 127.0.0.1"_s, u"https://localhost/a.png "_s}));
     }
 
+    // A network may support only one of the families.
+    void bothFamiliesAreTried_data()
+    {
+        QTest::addColumn<QStringList>("found");
+        QTest::addColumn<QStringList>("tried");
+        const auto row = [](const char* name, const QStringList& found, const QStringList& tried) {
+            QTest::newRow(name) << found << tried;
+        };
+        row("both", {u"2a00::1"_s, u"2a00::2"_s, u"1.0.0.1"_s, u"1.0.0.2"_s},
+            {u"1.0.0.1"_s, u"2a00::1"_s});
+        row("only IPv4", {u"1.0.0.1"_s, u"1.0.0.2"_s, u"1.0.0.3"_s}, {u"1.0.0.1"_s, u"1.0.0.2"_s});
+        row("only IPv6", {u"2a00::1"_s, u"2a00::2"_s, u"2a00::3"_s}, {u"2a00::1"_s, u"2a00::2"_s});
+        row("one", {u"2a00::1"_s}, {u"2a00::1"_s});
+        row("none", {}, {});
+    }
+
+    void bothFamiliesAreTried()
+    {
+        QFETCH(const QStringList, found);
+        QStringList tried;
+        for (const QHostAddress& address : addressesToTry({found.begin(), found.end()}))
+            tried.append(address.toString());
+        QTEST(tried, "tried");
+    }
+
     void aProxyResolvesHostNamesItself()
     {
         qputenv("https_proxy", "http://127.0.0.1:9");
