@@ -1,4 +1,5 @@
 #include "core/platform/capture/camera.h"
+#include "fakes/missing_plugin.h"
 #include "fakes/pipewire_server.h"
 
 #include <QSignalSpy>
@@ -20,6 +21,7 @@ class CameraTest : public QObject {
 private Q_SLOTS:
     void initTestCase() { gst_init(nullptr, nullptr); }
     void camerasWithTheSameNameGetNumbers();
+    void failsIfAPluginIsMissing();
     void everyNewCameraObjectFindsTheCameras();
 
 private:
@@ -74,6 +76,20 @@ void CameraTest::camerasWithTheSameNameGetNumbers()
     QCOMPARE(colours.size(), 2);
 
     std::ranges::for_each(plugged, unplug);
+}
+
+void CameraTest::failsIfAPluginIsMissing()
+{
+    auto* plugged = plugIn("red");
+    {
+        Camera camera;
+        QTRY_COMPARE(camera.devices().size(), 1U);
+        const QSignalSpy failed(&camera, &Camera::failed);
+        const MissingPlugin missing("appsink");
+        QVERIFY(camera.start(camera.devices()[0].id, {640, 480}));
+        QTRY_COMPARE(failed.count(), 1);
+    }
+    unplug(plugged);
 }
 
 // Also after a restart of PipeWire's server.

@@ -1,4 +1,5 @@
 #include "core/platform/capture/desktop_stream.h"
+#include "fakes/missing_plugin.h"
 #include "fakes/pipewire_server.h"
 #include "fakes/screen_portal.h"
 
@@ -31,6 +32,7 @@ private Q_SLOTS:
     void endsWhenTheDesktopStopsSharing_data();
     void endsWhenTheDesktopStopsSharing();
     void reportsADesktopWithoutAPortal();
+    void endsIfAPluginIsMissing();
     void theUserCanCancelTheDialog();
     void aDeletedStreamClosesTheDialog();
 
@@ -176,6 +178,15 @@ void DesktopStreamTest::reportsADesktopWithoutAPortal()
     const DesktopStream stream;
     const QSignalSpy unsupported(&stream, &ScreenStream::unsupported);
     QTRY_COMPARE(unsupported.count(), 1);
+}
+
+void DesktopStreamTest::endsIfAPluginIsMissing()
+{
+    const MissingPlugin missing("videocrop");
+    const ScreenPortal desktop(m_node);
+    const DesktopStream stream;
+    const QSignalSpy end(&stream, &ScreenStream::ended);
+    QTRY_COMPARE(end.count(), 1);
 }
 
 void DesktopStreamTest::theUserCanCancelTheDialog()

@@ -138,11 +138,6 @@ static GstDevice* findDevice(const QString& id)
 
 bool Camera::Capture::start(QSize size, PictureShape shape)
 {
-    auto* source = device
-        ? gst_device_create_element(device, nullptr)
-        : gst_parse_bin_from_description(qgetenv("TEST_CAMERA").constData(), true, nullptr);
-    if (!source)
-        return false;
     // Many cameras offer large pictures only as JPEGs.
     const bool isJpeg = device && offersJpegs(device);
     const bool isWhole = shape == PictureShape::whole;
@@ -153,7 +148,17 @@ bool Camera::Capture::start(QSize size, PictureShape shape)
         = u"%1 ! %2 ! appsink name=out max-buffers=1 drop=true"_s
               .arg(isJpeg ? u"jpegdec name=in ! videoconvert"_s : u"videoconvert name=in"_s)
               .arg(isWhole ? u"video/x-raw,format=BGRx"_s : scaling);
-    pipeline = gst_parse_launch(conversion.toUtf8().constData(), nullptr);
+    const auto created = createPipeline(conversion);
+    if (!created) {
+        logError(created.error());
+        return false;
+    }
+    pipeline = *created;
+    auto* source = device
+        ? gst_device_create_element(device, nullptr)
+        : gst_parse_bin_from_description(qgetenv("TEST_CAMERA").constData(), true, nullptr);
+    if (!source)
+        return false;
     followMessages(gst_element_get_bus(pipeline), [this](GstMessage* message) {
         const auto type = GST_MESSAGE_TYPE(message);
         if (type == GST_MESSAGE_ERROR || type == GST_MESSAGE_EOS) {

@@ -221,9 +221,10 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node, bo
               .arg(node)
               .arg(maxSize.width())
               .arg(maxSize.height());
-    auto* element = gst_parse_launch(description.toUtf8().constData(), nullptr);
-    if (!element)
-        return fail(u"a GStreamer plugin is missing"_s);
+    const auto created = createPipeline(description);
+    if (!created)
+        return fail(created.error());
+    auto* element = *created;
     m_pipeline.reset(new Pipeline{
         .server = server, .element = element, .link = GStreamerLink<DesktopStream>(this)});
     auto* pipeline = m_pipeline.get();

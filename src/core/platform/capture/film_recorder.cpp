@@ -103,17 +103,14 @@ void FilmRecorder::Film::start(QSize size)
           "mp4mux name=film ! filesink location=%3"_s.arg(size.width())
               .arg(size.height())
               .arg(path());
-    GError* error = nullptr;
-    pipeline = gst_parse_launch(description.toUtf8().constData(), &error);
-    if (error) { // a plugin is missing
-        const QString reason = QString::fromUtf8(error->message);
-        g_error_free(error);
-        return tell([reason](FilmRecorder* recorder) {
+    const auto created = createPipeline(description);
+    if (!created)
+        return tell([reason = created.error()](FilmRecorder* recorder) {
             logError(u"The recording has failed: "_s + reason);
             recorder->stop();
             Q_EMIT recorder->failed();
         });
-    }
+    pipeline = *created;
     pictures = gst_bin_get_by_name(GST_BIN(pipeline), "pictures");
     microphone = gst_bin_get_by_name(GST_BIN(pipeline), "microphone");
     followMessages(gst_element_get_bus(pipeline), [this](GstMessage* message) { take(message); });

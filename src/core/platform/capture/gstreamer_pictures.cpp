@@ -5,6 +5,18 @@
 using Take = std::function<void(const QImage&)>;
 using Handler = std::function<void(GstMessage*)>;
 
+std::expected<GstElement*, QString> createPipeline(const QString& description)
+{
+    GError* error = nullptr;
+    auto* pipeline = gst_parse_launch(description.toUtf8().constData(), &error);
+    if (!error)
+        return pipeline;
+    const QString reason = QString::fromUtf8(error->message);
+    g_error_free(error);
+    gst_clear_object(&pipeline); // it lacks the missing elements
+    return std::unexpected(reason);
+}
+
 // Returns null if the buffer is smaller than its format requires. Its lines may end with padding.
 static QImage pictureIn(GstSample* sample)
 {

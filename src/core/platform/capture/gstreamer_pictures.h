@@ -4,6 +4,7 @@
 #include <QObject>
 
 #ifndef Q_MOC_RUN
+#include <expected>
 #include <functional>
 #include <mutex>
 #endif
@@ -11,6 +12,9 @@
 #undef signals // GLib uses this name
 #include <gst/app/gstappsink.h>
 #include <gst/video/video.h>
+
+// Returns the reason if the pipeline can't be created, for example because a plugin is missing.
+std::expected<GstElement*, QString> createPipeline(const QString& description);
 
 // Calls `take` with each picture that reaches the sink, in one of GStreamer's threads. The pictures
 // must have the format BGRx. They share GStreamer's memory.
