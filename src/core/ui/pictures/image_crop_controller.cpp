@@ -135,9 +135,11 @@ void ImageCropController::sharpen()
         & QRect(QPoint(), m_picture.size);
     const QSize size
         = part.size().boundedTo((QSizeF(part.size()) * maxPixelRatio / pixelsPerUnit).toSize());
-    deliver(
-        partOfPickedImage(m_picture.bytes, part, size), this, [this, part](const QImage& image) {
+    deliver(partOfPickedImage(m_picture.bytes, part, size), this,
+        [this, part, picture = m_picture](const QImage& image) {
             m_isSharpening = false;
+            if (picture != m_picture)
+                return;
             m_detail = image;
             m_detailPart = part;
             Q_EMIT detailChanged();

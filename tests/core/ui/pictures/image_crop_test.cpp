@@ -2,9 +2,11 @@
 #include "core/ui/pictures/image_crop_controller.h"
 #include "fakes/fake_clock.h"
 
+#include <QBuffer>
 #include <QTest>
 
 using namespace Qt::StringLiterals;
+using namespace std::chrono_literals;
 
 static constexpr QPointF middle{350, 175};
 
@@ -79,7 +81,35 @@ private Q_SLOTS:
         QVERIFY((seen() - before).manhattanLength() < 1e-9);
     }
 
+    void aNewPictureDoesNotShowDetailsOfTheOldOne()
+    {
+        const auto clock = std::static_pointer_cast<FakeClock>(services().resolve<Clock>());
+        ImageCropController crop;
+        QList<QColor> details;
+        connect(&crop, &ImageCropController::detailChanged, this,
+            [&] { details.append(crop.detail().pixelColor(9, 9)); });
+        for (const QColor colour : {Qt::red, Qt::blue}) {
+            crop.setPicture(pictureIn(colour));
+            crop.moveBy({1, 1});
+            clock->advance(150ms); // begins to decode the visible part
+        }
+        while (details.isEmpty()) {
+            QTest::qWait(10);
+            clock->advance(150ms);
+        }
+        QCOMPARE(details[0], QColor(Qt::blue));
+    }
+
 private:
+    static PickedImage pictureIn(const QColor& colour)
+    {
+        QImage image(3000, 2000, QImage::Format_RGB32);
+        image.fill(colour);
+        QBuffer file;
+        image.save(&file, "PNG");
+        return {.bytes = file.data(), .size = image.size(), .preview = image.scaled(30, 20)};
+    }
+
     static std::unique_ptr<ImageCropController> cropOf(QSize size)
     {
         auto crop = std::make_unique<ImageCropController>();
