@@ -166,6 +166,21 @@ private Q_SLOTS:
         QVERIFY(QFile::exists(folder.filePath(u"icons/hicolor/scalable/apps/orvo.svg"_s)));
     }
 
+    void anOldIconIsReplaced()
+    {
+        const QTemporaryDir folder;
+        installIcon(folder.path());
+        QFile icon(folder.filePath(u"icons/hicolor/scalable/apps/orvo.svg"_s));
+        QVERIFY(icon.open(QFile::ReadWrite));
+        const QByteArray current = icon.readAll();
+        icon.seek(0);
+        icon.write(QByteArray(current.size(), ' '));
+        icon.close();
+        installIcon(folder.path());
+        QVERIFY(icon.open(QFile::ReadOnly));
+        QCOMPARE(icon.readAll(), current);
+    }
+
     // update-desktop-database may be installed later.
     void theRegistrationIsRepeatedUntilItSucceeds()
     {

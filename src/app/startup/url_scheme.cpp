@@ -71,8 +71,10 @@ void installIcon(const QString& dataFolder)
     const QString folder = dataFolder + u"/icons/hicolor/scalable/apps"_s;
     const QString path = folder + u"/orvo.svg"_s;
     QFile icon(u":/assets/images/svg/qv_signet.svg"_s);
-    if (QFileInfo(path).size() == icon.size())
+    const QByteArray content = icon.open(QFile::ReadOnly) ? icon.readAll() : QByteArray();
+    QFile current(path);
+    if (current.open(QFile::ReadOnly) && current.readAll() == content)
         return;
-    if (!icon.open(QFile::ReadOnly) || !QDir().mkpath(folder) || !replaceFile(path, icon.readAll()))
+    if (content.isEmpty() || !QDir().mkpath(folder) || !replaceFile(path, content))
         logWarning(u"The icon can't be written: "_s + path);
 }
