@@ -25,7 +25,7 @@ private Q_SLOTS:
     void closingTheWindowEndsTheSharing();
     void aMissingWindowCantBeShared();
     void theEndOfTheCallCancelsTheSharing();
-    void hangingUpEndsTheSharing();
+    void hangingUpWhileSharingDoesNotCrash();
 
 private:
     // Waits until the viewer sees this colour.
@@ -133,7 +133,7 @@ void ScreenShareTest::theEndOfTheCallCancelsTheSharing()
     QVERIFY(!await(m_share->startScreenShare(window.source())));
 }
 
-void ScreenShareTest::hangingUpEndsTheSharing()
+void ScreenShareTest::hangingUpWhileSharingDoesNotCrash()
 {
     ColouredWindow window(u"Moving"_s, {100, 100, 400, 300}, Qt::red);
     m_display.setWindows({&window});
