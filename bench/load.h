@@ -20,7 +20,7 @@ inline qint64 peakMemory()
         / 1024;
 }
 
-// Measures how long events of the window's thread had to wait.
+// Measures the longest delay of events in the window's thread, in milliseconds.
 class WindowWait {
 public:
     WindowWait()

@@ -5,7 +5,7 @@
 #include <QtGui/qpa/qplatformaccessibility.h>
 #include <QtGui/qpa/qplatformintegration.h>
 
-// Records what screen readers say by themselves: announcements and deleted characters.
+// Records the announcements and deleted characters that a screen reader would read aloud.
 class HeardWords {
 public:
     HeardWords()

@@ -61,8 +61,8 @@ public:
     // Sets whether a page or dialog has unsaved changes.
     Q_INVOKABLE void setChanged(int key, bool hasChanges);
 
-    // Discards unsaved changes and does what the question about them has delayed, such as opening
-    // another page.
+    // Discards unsaved changes and continues the action that waited for the user's decision, such
+    // as opening another page.
     Q_INVOKABLE void dropChanges();
 
     // For a phone's back key: closes the topmost page or dialog, and asks before the program ends.

@@ -270,7 +270,7 @@ private Q_SLOTS:
         QCOMPARE(await(loadStoredMessages(m_database, jan)).size(), 0u);
     }
 
-    // If the conversation is removed on another device later, it disappears here as usual.
+    // After a refused removal, the conversation still disappears here if another device removes it.
     void aRefusedRemovalIsForgotten()
     {
         const Interlocutor jan{u"100"_s, InterlocutorType::user};
@@ -305,7 +305,7 @@ private Q_SLOTS:
         ViewUnderTest view(listView);
         QVERIFY(view.isShown());
         QTRY_COMPARE(titles(listOf(view)), QStringList{u"1a2b"_s});
-        QTRY_COMPARE(m_histories->requested.size(), 1); // a message may have been written meanwhile
+        QTRY_COMPARE(m_histories->requested.size(), 1); // the group may already have messages
         m_histories->replies.back().completeOnce({});
 
         m_remote->entryReply = HttpStatusFailure(404);

@@ -18,7 +18,7 @@ void AppLifecycleHolder::follow(Qt::ApplicationState state)
     update();
 }
 
-// For Qt the program stays active when its window is hidden in the tray.
+// Qt may report the program as active even while its window is hidden in the tray.
 void AppLifecycleHolder::update() const
 {
     m_isResumed.set(m_state == Qt::ApplicationActive && m_window->isWindowVisible.value());

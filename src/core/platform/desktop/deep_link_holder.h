@@ -11,7 +11,7 @@ class DeepLinkHolder {
 public:
     std::optional<QUrl> initialLink; // the link that the program was started with
 
-    // Must be called with links from a second start or from a notification.
+    // Must be called with links from notifications, and from further starts of the program.
     void receive(const QUrl& link) const { m_links.publish(link); }
 
     // The first listener gets `initialLink` at once.

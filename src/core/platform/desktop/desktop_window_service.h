@@ -5,7 +5,8 @@
 #include <QPointer>
 #include <QWindow>
 
-// Gives the tray icon, notifications and a second start access to the main window.
+// Shows and closes the main window, for example when the user clicks a notification or starts the
+// program again.
 class DesktopWindowService {
     ValuePublisher<bool> m_isWindowVisible{true};
     ValuePublisher<bool> m_isWindowExposed{true};

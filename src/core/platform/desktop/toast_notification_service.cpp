@@ -17,8 +17,8 @@ static const QString serverPath = u"/org/freedesktop/Notifications"_s;
 static const QString clickAction = u"default"_s;
 static const QString shownKey = u"shown_toasts"_s;
 
-// The ids of the toasts on the desktop, as they are stored. They are valid for one server on one
-// bus: another server uses the same ids for toasts of other programs.
+// The stored ids of the toasts that are on the desktop. They are only valid for this notification
+// server on this D-Bus bus: another server may use the same ids for toasts of other programs.
 struct StoredToasts {
     QString bus;
     QString server;
@@ -116,7 +116,7 @@ void ToastNotificationService::start()
     follow(u"ActivationToken"_s, SLOT(storeActivationToken(quint32, QString)));
 }
 
-// The next server gives the same ids to new toasts.
+// Called when the notification server has ended. The next server may use the same ids again.
 void ToastNotificationService::forgetServer()
 {
     m_capabilities.reset();
@@ -219,7 +219,7 @@ Task<> ToastNotificationService::removeStaleToasts()
 {
     const QVariant stored = m_preferences->value(shownKey);
     if (!stored.isValid())
-        co_return; // most starts don't need the bus here
+        co_return; // saves a D-Bus call at most starts of the program
     std::ignore = m_preferences->remove(shownKey);
     const auto left = StoredToasts::from(stored);
     if (co_await busId() != left.bus)

@@ -25,7 +25,7 @@ private:
     enum class Storage : std::uint8_t {
         keyring,
         memory, // the user has no keyring and didn't create one
-        memoryForNow, // no key service responds, but one may still hold secrets
+        memoryForNow, // the keyring doesn't respond, but may contain secrets
     };
 
     // The secret, null if there is none, or an error.

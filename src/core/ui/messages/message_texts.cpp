@@ -129,7 +129,8 @@ static constexpr int costOf(QChar letter)
     return letter.isLowSurrogate() ? 0 : 1;
 }
 
-// The end of the text that costs as much as `length` plain letters.
+// Returns where to cut the message so that its beginning costs at most as much as `length` plain
+// letters.
 static qsizetype endOfBeginning(const QString& message, int length)
 {
     for (qsizetype i = 0; i < message.size(); ++i) {

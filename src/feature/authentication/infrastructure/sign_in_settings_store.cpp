@@ -9,7 +9,7 @@ static const QString rememberMeKey = u"qv_remember_me"_s;
 static const QString autoSignInKey = u"qv_auto_sign_in"_s;
 
 // The user whose credentials may be used. If the keyring didn't respond when credentials were to be
-// deleted, it still contains those of an earlier user.
+// deleted, it still contains an earlier user's credentials.
 static const QString ownerKey = u"credentials_owner"_s;
 
 bool SignInSettingsStore::isRememberMe() const

@@ -3,8 +3,8 @@
 #include "feature/calls/domain/meeting_service.h"
 #include "feature/conversations/domain/conversation_calls.h"
 
-// The running calls by conversation. The call that the user is in takes precedence over the
-// server's signals: the signal that it has ended may arrive before the room has closed.
+// The running calls by conversation. Includes the user's active call until its room closes, even if
+// the server has already reported its end.
 class CurrentCalls : public ConversationCalls {
 public:
     CurrentCalls(std::shared_ptr<KnownMeetings> known, std::shared_ptr<MeetingService> meetings);

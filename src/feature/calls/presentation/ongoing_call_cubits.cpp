@@ -43,8 +43,8 @@ CallTilesCubit::CallTilesCubit(QObject* parent)
 {
 }
 
-// Shows up to five participants, or four and the number of further participants. They stay after
-// the call, while the panel closes.
+// Shows up to five participants, or four and the number of further participants. After the call
+// they stay visible while the panel closes.
 void CallTilesCubit::reload(const CallPeople& room)
 {
     if (room.self.sid.isEmpty())

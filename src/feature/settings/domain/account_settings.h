@@ -12,7 +12,7 @@ struct AccountSettingsState {
 };
 
 // The settings of the account, shared by all views. They are saved together, so a second copy would
-// undo what was changed with the first.
+// overwrite changes that were made with the first.
 class AccountSettings : public KeptAlive {
     ValuePublisher<AccountSettingsState> m_state{{}};
 

@@ -4,7 +4,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// The name of the person whom the user talks to, or of all participants of a group's call.
+// The name of the other user or, in a group's call, the names of the first participants.
 RowLayout {
     id: root
 
