@@ -10,8 +10,8 @@
 
 using namespace Qt::StringLiterals;
 
-// Measures the whole program with its call screen in 1280 x 720, usually without a graphics card:
-// with a full page of participants who send their cameras, and then with a hundred participants.
+// Measures the whole program while it shows a call in a window of 1280 x 720 pixels, usually
+// without a graphics card. At first the user is alone, then there are 16 and then 100 participants.
 
 static double workedSeconds()
 {
@@ -21,7 +21,7 @@ static double workedSeconds()
         + double(used.ru_utime.tv_usec + used.ru_stime.tv_usec) / 1e6;
 }
 
-// Measures the program's processor time, and how long events of the window have to wait.
+// Prints how many processor cores the program uses, and how long its event loop is blocked.
 static void measure(const QString& what)
 {
     QTest::qWait(3000);

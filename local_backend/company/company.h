@@ -55,7 +55,7 @@ struct Account {
     QString city;
     QString profession;
     qint64 unit = 0; // the group in the organization's scheme; 0: none
-    qint64 arrival = 0; // sorts the people of a group by the time when they joined it
+    qint64 arrival = 0; // higher for people who joined later; sorts the people of a group
     bool isAdmin = false;
     QList<qint64> contactableGroups; // in addition to the unit's contactable groups
     bool isActive = true; // has signed in at least once

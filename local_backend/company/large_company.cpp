@@ -70,7 +70,8 @@ static void addPeople(Company& company)
     company.organizations = {{.name = u"Wielka Fabryka Kredek"_s}};
     const auto units = addScheme(company.scheme);
     for (int i = -1; i < colleagueCount; ++i) {
-        const int smallUnitIndex = i + 1 - managers - maxUnitSize; // < 0: in one of the first two
+        const int smallUnitIndex
+            = i + 1 - managers - maxUnitSize; // < 0: in one of the first two units
         Account account;
         account.number = i < 0 ? user : firstColleague + quint32(i);
         account.name = nameOf(i + 1);

@@ -6,7 +6,7 @@
 #include <QTimer>
 #include <QWebSocketServer>
 
-// A simulated participant, who has no client.
+// A simulated participant without a client.
 struct Extra {
     QString identity;
     QString name;
@@ -20,7 +20,7 @@ class MediaServer : public QObject {
 public:
     explicit MediaServer(QByteArray secret);
 
-    // Takes ownership of a connection whose HTTP request has arrived but wasn't read.
+    // Takes ownership of a connection whose HTTP request has arrived but hasn't been read yet.
     void acceptConnection(QTcpSocket* socket);
 
     QByteArray tokenFor(const Admission& admission, qint64 validSeconds = 3600) const

@@ -92,7 +92,7 @@ private Q_SLOTS:
         QVERIFY(shows(u"/sign-in"_s));
     }
 
-    // Even if the page's view was destroyed earlier, because other pages covered it.
+    // The page's view has already been destroyed, because two other pages covered it.
     void aClosedPageIsReported()
     {
         m_router.go(u"/conversations/search"_s);

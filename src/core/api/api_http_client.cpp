@@ -6,7 +6,7 @@
 #include <QJsonDocument>
 #include <QUuid>
 
-// Segments often contain text from other people, which must not lead to another path.
+// Segments often contain text from other users. It is escaped so that it can't change the path.
 static QByteArray encodedPath(const QStringList& segments)
 {
     QByteArray path;

@@ -44,7 +44,7 @@ Task<ApiResult<SignedInUser>> MessagingClient::signIn(
     m_isReconnecting = false;
     m_signedInUser.set(std::nullopt);
     disconnectClient();
-    m_scope->drop(); // of the previous user
+    m_scope->drop(); // ends the previous user's session
     m_credentials = credentials;
     m_expectedPasswords.clear();
     const ApiResult<SignedInUser> result = co_await logIn(credentials, parameters);

@@ -34,8 +34,8 @@ struct PictureForm {
 };
 
 struct ShownPicture {
-    QImage image = {}; // null if there is none
+    QImage image = {}; // null if there is no picture
     QSize size = {}; // of the whole picture
-    bool moves = false; // `image` is the first of several
+    bool moves = false; // `image` is the first frame of an animation
     bool mayLoadLater = false; // it can't be loaded now, but maybe later
 };

@@ -92,7 +92,7 @@ void CameraTest::failsIfAPluginIsMissing()
     unplug(plugged);
 }
 
-// Also after a restart of PipeWire's server.
+// The second round runs after a restart of PipeWire's server.
 void CameraTest::everyNewCameraObjectFindsTheCameras()
 {
     for (int i = 0; i < 2; ++i) {

@@ -58,7 +58,7 @@ void IncomingCallsTest::onlyItsOwnSignalsEndACall()
     QCOMPARE(calls.shownId(), QString());
 }
 
-// The next call rings, however the dialog of the former one closes.
+// When the dialog of a call closes, the next call rings, whatever closed the dialog.
 void IncomingCallsTest::callsRingOneAfterTheOther()
 {
     const Ringing calls;

@@ -110,7 +110,8 @@ private Q_SLOTS:
         QTRY_COMPARE(m_screen.inhibitions.size(), 0);
     }
 
-    // Access can only be denied to a device that has never worked.
+    // If a camera fails before its first picture, the user may have denied access to it. A camera
+    // that has worked before leads to a general error message instead.
     void deniedDevicesLeadToTheSettings()
     {
         ViewUnderTest page(m_page, m_inputs);

@@ -6,7 +6,7 @@
 #include "core/database/session/last_message_id_store.h"
 #include "core/platform/files/known_folders.h"
 
-// The id in the login wasn't that of the newest message in the database, so the server may have
+// The login didn't contain the id of the newest message in the database, so the server may have
 // left some messages out. It sends them after a new sign-in with `newestMessageId`, which may be
 // null.
 struct DatabaseSynchronizationError : AppFailure {

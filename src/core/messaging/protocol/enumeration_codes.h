@@ -57,7 +57,7 @@ inline ConferenceFailureReason conferenceFailureReason(quint32 code)
     return fromCode<ConferenceFailureReason>(code).value_or(ConferenceFailureReason::unknown);
 }
 
-// Returns the value for logs, such as "QVServerMessageType.messageTypeSrvWelcome".
+// Returns the value's name for logs, such as "QVServerMessageType.messageTypeSrvWelcome".
 template <class E>
 QString enumText(E value)
 {

@@ -10,9 +10,9 @@ class PingPongMonitor {
     StreamPublisher<QVPingPongState> m_states;
 
 public:
-    // On a slow line a ping waits behind unsent data, and its pong behind other data of the server.
-    // So the timeout is extended while `unsentBytes` returns a falling number, or `arrivals`
-    // reports received data.
+    // On a slow connection a ping is delayed by unsent data, and its pong by other data from the
+    // server. So the timeout is extended while `unsentBytes` returns a falling number, or
+    // `arrivals` reports received data.
     PingPongMonitor(std::shared_ptr<Clock> clock, const Stream<ServerPacket>& incomingPackets,
         const Stream<std::monostate>& arrivals, std::function<void()> sendPing,
         std::function<qint64()> unsentBytes);

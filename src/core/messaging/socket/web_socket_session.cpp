@@ -125,8 +125,8 @@ QSslSocket* WebSocketSession::connection() const
     return m_socket->findChild<QSslSocket*>();
 }
 
-// QSslSocket signals only complete TLS records of up to 16 KB, which take long on slow lines. The
-// QTcpSocket inside it signals all received bytes.
+// QSslSocket signals only complete TLS records of up to 16 KB, which take long on a slow
+// connection. The QTcpSocket inside it signals all received bytes.
 void WebSocketSession::watchArrivals()
 {
     const QSslSocket* connection = this->connection();

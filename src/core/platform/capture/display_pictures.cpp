@@ -11,7 +11,7 @@
 
 using namespace Qt::StringLiterals;
 
-// Takes ownership of a reply of XCB, which the caller must free.
+// Returns a pointer that frees the reply, because XCB leaves that to its caller.
 template <class Reply>
 static auto owned(Reply* reply)
 {
@@ -36,7 +36,7 @@ DisplayPictures::DisplayPictures()
     if (!isAvailable())
         return;
     m_root = xcb_setup_roots_iterator(xcb_get_setup(display)).data->root;
-    // The display refuses requests of an extension until its version has been queried.
+    // The X server refuses an extension's requests until the client has queried its version.
     owned(
         xcb_xfixes_query_version_reply(display, xcb_xfixes_query_version(display, 4, 0), nullptr));
     owned(xcb_composite_query_version_reply(

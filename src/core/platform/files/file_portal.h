@@ -16,7 +16,7 @@ struct NoFileDialog { };
 
 // The files that can be chosen; all files if `types` is empty.
 struct FileFilter {
-    QString name; // for the user
+    QString name; // shown in the dialog
     QStringList types; // such as "image/png"
 };
 

@@ -54,8 +54,8 @@ public:
         g_autoptr(GVariant) found = findSecrets(key);
         if (!found)
             return KeyringState::unknown;
-        // An open keyring may still hide our secrets: the user may have to allow each program to
-        // read, or they are in another, locked collection.
+        // Our secrets may be locked even if the keyring is open: the user may have to allow each
+        // program to read them, or they may be in another collection.
         g_autoptr(GVariant) readable = g_variant_get_child_value(found, 0);
         g_autoptr(GVariant) hidden = g_variant_get_child_value(found, 1);
         return !g_variant_n_children(readable) && g_variant_n_children(hidden)
@@ -310,8 +310,8 @@ private:
     std::atomic<int> m_handle = -1;
 };
 
-// A wallet that doesn't respond must not be taken for a missing one. Otherwise another keyring
-// would be used, which doesn't have our secrets.
+// Distinguishes a wallet that doesn't respond from a missing wallet. Only a missing wallet may be
+// replaced by another keyring, because the other keyring doesn't contain our secrets.
 bool isWalletRunning()
 {
     constexpr BusObject bus{

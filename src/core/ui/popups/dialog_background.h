@@ -3,10 +3,10 @@
 #include <QPointer>
 #include <QQuickItem>
 
-// The background of a dialog. If the dialog has opened without taking the focus, a press on the
-// background or Tab moves the focus into it, and so does Enter or Space unless the user is typing.
-// The topmost dialog gets Escape wherever the focus is. Also delivers wheel events to popups above
-// a dialog, because Qt 6.4 blocks them.
+// The background of a dialog. If the dialog has opened without taking the focus, the user can move
+// the focus into it by clicking the background or pressing Tab, or with Enter or Space while no
+// text field has the focus. The topmost dialog gets Escape wherever the focus is. Also delivers
+// wheel events to popups above a dialog, because Qt 6.4 blocks them.
 class DialogBackground : public QQuickItem {
     Q_OBJECT
     QML_ELEMENT

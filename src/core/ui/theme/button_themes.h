@@ -16,7 +16,8 @@ struct StateColors {
 
     bool isGiven() const { return normal.isValid(); }
 
-    // Disabled takes precedence over hovered or pressed, and that over selected.
+    // If several states apply, returns the colour of the first one in this order: disabled, hovered
+    // or pressed, selected.
     Q_INVOKABLE QColor resolveStateColor(
         bool isEnabled, bool isHoveredOrPressed, bool isSelected = false) const;
 

@@ -20,7 +20,7 @@ QSizeF ShownAttachment::tileSize(qreal maxWidth) const
     return size.boundedTo(maxSize);
 }
 
-// Whether the service only knows the link itself.
+// Whether the preview service knows nothing about the page except its link.
 static bool isPlainLink(const Peek& peek)
 {
     return !peek.link.isEmpty() && !peek.host.isEmpty() && !peek.fileName.contains(u'.')
@@ -46,7 +46,7 @@ static bool canShow(const PeekState& state, bool isLate)
     case Kind::loading:
     case Kind::lost:
         return false;
-    case Kind::described: // after a while it is shown without its picture
+    case Kind::described: // shown without its picture if that loads slowly
         return isLate;
     default:
         return true;

@@ -15,7 +15,8 @@ struct OrderedParticipants {
 
 OrderedParticipants orderRoomParticipants(const CallPeople& room);
 
-// A page shows 16 participants, but only 4 beside a shared screen. Returns at least 1.
+// A page shows 16 participants. While a screen is shared, the first page shows only 4 beside it.
+// Returns at least 1.
 int pageCount(int peopleCount, bool hasScreens);
 
 struct PageRange {

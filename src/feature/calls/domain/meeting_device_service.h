@@ -49,8 +49,8 @@ public:
     // Whether the user is in a call without a microphone.
     const ValueStream<bool> lacksMicrophone = m_lacksMicrophone;
 
-    // The camera was switched off because it failed or was unplugged, or because the server refused
-    // its pictures. False if there was no picture before.
+    // Emitted when the camera is switched off because it failed or was unplugged, or because the
+    // server refused its pictures. The value is false if the camera never delivered a picture.
     const Stream<bool> cameraLost = m_cameraLost;
 
     // These return false if there is no such device. A call begins with the microphone on and the

@@ -29,7 +29,8 @@ StoredChatHistory::StoredChatHistory(std::shared_ptr<LiveConnection> connection,
     , m_database(std::move(database))
     , m_service(std::move(service))
 {
-    // Also called at once, for the conversations that were followed when the program last ended.
+    // subscribe() also calls this function at once. The database may still mark conversations as
+    // followed since the program last ran.
     m_connections = m_connection->number.subscribe([this](int) {
         m_followed.clear();
         std::ignore = m_database->writeWhenPossible(endFollowing);

@@ -10,7 +10,7 @@ import Orvo.Ui
 PageScaffold {
     id: root
 
-    property string contactName // of the contact chosen so far
+    property string contactName // name of the filter's current contact; may be empty
     required property var choose
 
     property ConversationFilterCubit cubit: ConversationFilterCubit {}
