@@ -10,7 +10,7 @@ using namespace Qt::StringLiterals;
 
 static const bool isPhone = qputenv("QT_QUICK_CONTROLS_MOBILE", "1");
 
-// Tests what differs on phones.
+// Tests the router's differences on phones.
 class PhoneRouterTest : public QObject {
     Q_OBJECT
 

@@ -20,7 +20,7 @@ struct DialogUse {
     QString group = {}; // ticked in the dialog
     QList<std::pair<QString, QString>> texts = {}; // the dialog's fields with their texts
     QString mainButton;
-    QString result; // what the page shows afterwards
+    QString result; // a text that appears afterwards
 };
 
 } // namespace

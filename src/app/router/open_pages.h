@@ -12,17 +12,17 @@ struct OpenPages {
     // The topmost page, which may be covered by dialogs.
     const RoutedPage& topPage() const;
 
-    // Opens a page or dialog on top of the others. If the topmost one is the same, only sets
+    // Opens a page or dialog on top of the open ones. If the topmost one is the same, only sets
     // `openedAgain`.
     void put(RoutedPage page);
 
-    // Closes a page or dialog, even if others cover it. The lowest page stays open.
+    // Closes a page or dialog, even if other pages cover it. The lowest page stays open.
     void close(int key);
 
     void setChanged(int key, bool hasChanges);
 
-    // Returns what is open after `pages` have replaced the open pages. Pages that are in both keep
-    // their state, and dialogs that must be closed with a button stay open.
+    // Returns the open pages after they have been replaced by `pages`. Pages that were already open
+    // keep their state, and dialogs that must be closed with a button stay open.
     OpenPages replacedBy(std::vector<RoutedPage> pages) const;
 
     // Whether unsaved changes would be lost if `next` replaced the open pages.

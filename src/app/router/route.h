@@ -16,7 +16,7 @@ enum class Navigator : std::uint8_t { root, authenticatedScopeShell, navigationB
 
 enum class Presentation : std::uint8_t {
     page, // replaces the page before it
-    fadingPage, // the same, but grows and fades in
+    fadingPage, // like `page`, but grows and fades in
     dialog, // over the current page
     unrequestedDialog, // a dialog that the user hasn't requested; doesn't take the focus
     lastingDialog, // a dialog that only its buttons close; new pages open below it

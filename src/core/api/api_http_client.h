@@ -47,7 +47,7 @@ struct ApiHttpClient {
     // Returns the reply without decoding it, for services whose replies have no "result" object.
     Task<ApiResult<HttpReply>> send(this ApiHttpClient self, ApiRequest request);
 
-    // Returns what `parser` makes of the reply's "result" object.
+    // Passes the reply's "result" object to `parser` and returns its result.
     template <class Parser>
     auto send(this ApiHttpClient self, ApiRequest request, Parser parser)
         -> Task<ApiResult<std::invoke_result_t<Parser, QJsonObject>>>

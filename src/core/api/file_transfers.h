@@ -25,8 +25,8 @@ public:
     // Returns false if the disk is full.
     virtual bool write(const QByteArray& bytes) = 0;
 
-    // Called when the file is complete. If it isn't called, the destructor must delete what was
-    // written.
+    // Called when the file is complete. If it isn't called, the destructor must delete the written
+    // data.
     virtual bool keep() = 0;
 };
 

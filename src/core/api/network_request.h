@@ -59,7 +59,7 @@ inline QNetworkRequest networkRequest(const HttpRequest& request)
         request.followsRedirects && request.address.isEmpty()
             ? QNetworkRequest::NoLessSafeRedirectPolicy
             : QNetworkRequest::ManualRedirectPolicy);
-    // Cookies of one user must not be sent with the requests of the next.
+    // Cookies of one user must not be sent with the requests of the next user.
     result.setAttribute(QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::Manual);
     result.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
     return result;

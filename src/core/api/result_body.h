@@ -6,7 +6,7 @@
 // Returns the reply if its status is 2xx, otherwise the failure that it describes.
 ApiResult<HttpReply> responseToResult(HttpReply reply);
 
-// Returns what `parser` makes of the "result" object of a successful reply.
+// Passes the "result" object of a successful reply to `parser` and returns its result.
 template <std::invocable<QJsonObject> Parser>
 auto decodeResultBody(const Parser& parser, const QByteArray& body)
     -> ApiResult<std::invoke_result_t<Parser, QJsonObject>>

@@ -40,7 +40,7 @@ ColumnRules columnRules(std::string_view name, const char* declaredType, bool is
     if (!format.constraint.empty())
         rules.declaration += ' ' + std::string(format.constraint);
 
-    // SQLite generates a primary key that is a single integer.
+    // SQLite generates the value of a primary key that consists of a single integer column.
     const bool isRowId = format.constraint.starts_with("PRIMARY KEY")
         || (name == key && std::string_view(declaredType) == "INTEGER");
     rules.isCreationTime = name == "created_at";

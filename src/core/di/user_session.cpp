@@ -14,7 +14,7 @@ void UserSession::start()
         try {
             m_running.push_back(start(m_container));
         } catch (...) {
-            reportUnhandled(std::current_exception()); // the other handlers start all the same
+            reportUnhandled(std::current_exception()); // the remaining handlers are still started
         }
     }
 }

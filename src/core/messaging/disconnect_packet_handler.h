@@ -9,7 +9,7 @@ struct DisconnectPacketHandler {
     std::shared_ptr<QVClient> client;
     std::shared_ptr<ForcedSignOut> forcedSignOut;
 
-    // Works until the subscription ends. Further disconnect packets are ignored.
+    // Handles the first disconnect packet and ignores later ones. Ends with the subscription.
     [[nodiscard]] Subscription operator()() const
     {
         return client->incomingPackets.subscribe(

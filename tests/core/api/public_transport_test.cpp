@@ -97,7 +97,7 @@ private Q_SLOTS:
             (QStringList{u"https://localhost/a.png 127.0.0.1"_s, u"https://localhost/a.png "_s}));
     }
 
-    // A network may support only one of the families.
+    // A network may support only IPv4 or only IPv6.
     void bothFamiliesAreTried_data()
     {
         QTest::addColumn<QStringList>("found");

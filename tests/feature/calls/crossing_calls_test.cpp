@@ -22,13 +22,13 @@ public:
     std::function<void()> onLeft;
 };
 
-// A call as the service knows it.
+// The service's data about a call.
 struct ServedCall {
     std::vector<std::pair<const Person*, std::shared_ptr<DistantRoom>>> guests;
     bool isOver = false;
 };
 
-// Two users, and the service between them.
+// Two users and the service that connects their calls.
 struct Simulation {
     void later(Time delay, std::function<void()> action)
     {

@@ -176,7 +176,7 @@ void MeetingServiceTest::aPersonalCallEndsWithoutTheOtherUser()
     for (const auto& [whom, last] : {std::pair(anna, QString()), {group, u"call"_s}}) {
         std::ignore = calls.service->startMeeting(whom);
         calls.services->reply(MeetingTokenDto{tokenFor(u"call"_s)});
-        calls.clock->advance(std::chrono::minutes(5)); // nobody answers
+        calls.clock->advance(std::chrono::minutes(5)); // the call isn't answered
         // Anna joins, loses the connection and returns within a minute.
         for (int i = 0; i < 2; ++i) {
             QCOMPARE(calls.activeId(), u"call"_s);

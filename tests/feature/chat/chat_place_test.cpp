@@ -3,7 +3,7 @@
 
 using namespace Qt::StringLiterals;
 
-// The user's scroll position in a chat, and what changes it.
+// Tests the user's scroll position in a chat, and the events that change it.
 class ChatPlaceTest : public OpenChat {
     Q_OBJECT
 

@@ -30,9 +30,9 @@ public:
     // Returns the windows of programs, without panels and the desktop's background.
     std::vector<Window> windows() const;
 
-    // Return a picture with the mouse pointer. Covered parts of a window are included as soon as it
-    // has drawn them again. Null if the window is closed or minimised. The next call overwrites the
-    // pixels, so copy pictures that you keep.
+    // Both functions return a picture that includes the mouse pointer. The covered parts of a
+    // window are included as soon as the window has drawn them again. Null if the window is closed
+    // or minimised. The next call overwrites the pixels, so copy pictures that you keep.
     QImage pictureOfWindow(quint32 window);
     QImage pictureOfScreen(QRect place);
 

@@ -13,7 +13,7 @@ std::expected<GstElement*, QString> createPipeline(const QString& description)
         return pipeline;
     const QString reason = QString::fromUtf8(error->message);
     g_error_free(error);
-    gst_clear_object(&pipeline); // it lacks the missing elements
+    gst_clear_object(&pipeline); // created without the missing elements
     return std::unexpected(reason);
 }
 

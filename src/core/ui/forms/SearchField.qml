@@ -22,7 +22,7 @@ FocusScope {
     signal cleared
 
     function clear() {
-        input.cursorPosition = 0; // so that an undo restores the text, but doesn't undo the typing before
+        input.cursorPosition = 0; // makes the removal an undo step of its own
         input.remove(0, input.length);
         cleared();
     }

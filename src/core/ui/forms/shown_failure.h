@@ -21,7 +21,7 @@ public:
     {
     }
 
-    // The failure of a call, or an empty one after a success.
+    // Returns the failure in `result`, or an empty ShownFailure after a success.
     template <class T>
     static ShownFailure of(const ApiResult<T>& result)
     {

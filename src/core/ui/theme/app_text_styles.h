@@ -6,8 +6,8 @@
 #include <QObject>
 
 // The design's text styles, named after their weight and font size on desktops. On phones, the same
-// style can have another weight and size. Styles that the design has only for the other platform
-// are empty.
+// style can have another weight and size. Styles that the design doesn't define for the current
+// platform are empty.
 class AppTextStyles : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -42,7 +42,7 @@ public:
     Q_INVOKABLE void leaveMeeting() { m_meetings->leaveMeeting(); }
 };
 
-// Joins the running call of a chat for the banner that offers it.
+// Joins the running call of a chat when the user clicks CallInProgressBanner.
 class StartCallCubit : public CallEntryCubit {
     Q_OBJECT
     QML_ELEMENT

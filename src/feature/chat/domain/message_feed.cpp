@@ -164,7 +164,7 @@ void MessageFeed::showStored(const ChatWindow& stored)
         return showExcerpt(stored.readMarkers);
     }
     m_window.set(stored);
-    // The target is shown, so from now on it is a position like any other.
+    // The target message is shown, so it becomes a normal scroll position.
     if (std::holds_alternative<AtTarget>(m_position) && m_comparison == Comparison::done)
         m_position = AtStored{message};
 }

@@ -10,7 +10,7 @@ FocusScope {
     required property var interlocutor
     property string messageId: ""
     property string conversationId: ""
-    // Views of other features. Each one gets the interlocutor.
+    // The URLs of views from other features. Each view gets the interlocutor.
     property url header // shows the interlocutor
     property url callBanner
     property url callButton

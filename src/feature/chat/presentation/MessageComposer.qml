@@ -9,7 +9,7 @@ FocusScope {
     id: root
 
     required property var interlocutor
-    // Views of other features.
+    // The URLs of buttons from other features.
     property url callButton
     property url attachButton // only on phones
     readonly property alias field: field

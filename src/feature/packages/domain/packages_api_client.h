@@ -30,7 +30,7 @@ public:
 
     Task<ApiResult<InvoiceData>> getInvoiceData(QString companyId);
 
-    // For a company that wants no invoice, the service gets only that fact.
+    // If the company wants no invoice, sends only this choice and not the rest of `data`.
     Task<ApiResult<>> storeInvoiceData(QString companyId, InvoiceData data);
 
     // Returns the address of the web page on which the user pays for the package.

@@ -16,7 +16,7 @@ public:
     {
     }
 
-    // `ownName` appears in the note to the group.
+    // The text that tells the group about the removal contains `ownName`, the user's own name.
     Q_INVOKABLE void removeGroupParticipant(const Interlocutor& group,
         ParticipantRemovalKind::Type kind, const QString& participant, const QString& ownName);
 };

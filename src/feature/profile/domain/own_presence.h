@@ -14,8 +14,8 @@ struct OwnStatus {
     bool operator==(const OwnStatus&) const = default;
 };
 
-// The signed-in user's status and description. What the user chooses is sent on every new
-// connection until the server has replied.
+// The signed-in user's status and description. The user's choice is sent on every new connection
+// until the server has replied.
 class OwnPresence {
     ValuePublisher<OwnStatus> m_shown{{}};
 
@@ -34,7 +34,7 @@ private:
         QString description;
     };
 
-    // The exchange about the status on one connection.
+    // How far the status has been exchanged with the server over the current connection.
     struct StatusExchange {
         bool hasInitialStatus = false; // the server has reported the previous status
         bool isInitialStatusLate = false;

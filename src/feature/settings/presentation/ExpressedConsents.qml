@@ -1,7 +1,7 @@
 import Orvo.Settings
 import Orvo.Ui
 
-// The consents that the user has given. Only the one to commercial e-mails can be withdrawn.
+// The consents that the user has given. Only the consent to commercial e-mails can be withdrawn.
 ServiceConsents {
     id: root
 

@@ -89,7 +89,7 @@ void GroupPermissionsDialogCubit::setSelectedGroups(const QList<qint64>& ids)
 struct GroupPermissionsDialogCubit::Saving {
     GroupContactPermissions chosen;
     std::optional<GroupContactPermissions> stored;
-    GroupContactPermissions shown = chosen; // what the dialog showed when the saving started
+    GroupContactPermissions shown = chosen; // the user's choice when the saving started
     ApiResult<> result = {};
 
     // Keeps the changes of other administrators if `chosen`, `stored` and `now` are all lists of
