@@ -33,7 +33,7 @@ void MessagingServer::handleStatusChange(Session& session, const FieldReader& ch
     const auto word = quint32(status.number(1));
     const auto code = word & 0xFF;
     if (code == notAvailable)
-        return; // the client is closing; close() publishes it after the user's last connection
+        return; // the client is closing its connection, and close() publishes the presence
     if (!statuses.contains(code))
         return;
     if (code != useLastStatus)
@@ -57,7 +57,8 @@ void MessagingServer::publishScheme(qint64 organization)
 {
     m_company.changed();
     m_contacts.schemesChanged();
-    // Announcing takes a while in a large company, so the reply to the change is sent first.
+    // In milliseconds. Announcing takes a while in a large company, so the reply to the change is
+    // sent first.
     static constexpr int soon = 20;
     QTimer::singleShot(soon, this, [=, this] { announceLists(organization); });
 }

@@ -165,7 +165,7 @@ void LocalBackendTest::usersSeePresenceAndReadMarks()
 {
     const LocalBackend backend;
     Device anna(backend, 12345);
-    // The presence of her contacts arrives first, then her own.
+    // The presence of Anna's contacts arrives first, then Anna's own.
     while (anna.next<QVServerNotifyMessage>().qvNumber != 12345) { }
     Device jan(backend, 67890);
     const auto online = anna.next<QVServerNotifyMessage>();

@@ -176,7 +176,8 @@ private Q_SLOTS:
         await(addDraft(damaged, u"new"_s));
         const QStringList kept = drafts(damaged);
         QVERIFY(kept.size() > 500 && kept.contains(u"new"_s));
-        await(damaged->read([](SqlConnection& connection) { // empty, so that both are fetched again
+        // The contact list and the histories are marked as incomplete, so they are fetched again.
+        await(damaged->read([](SqlConnection& connection) {
             QCOMPARE(ContactListEntityTable::select(connection).size(), 0u);
             QCOMPARE(WholeHistoryEntityTable::select(connection).size(), 0u);
         }));

@@ -246,7 +246,7 @@ void IncomingCallsTest::usersWhoCallEachOtherMeet()
     calls.services->rooms[1]->enter(anna.id);
     calls.clock->advance(std::chrono::seconds(10));
     calls.ring(u"odd"_s, anna);
-    QCOMPARE(calls.shownId(), QString()); // she is already in the call
+    QCOMPARE(calls.shownId(), QString()); // Anna is already in the call
 }
 
 void IncomingCallsTest::conversationsKnowTheirCalls()
@@ -281,7 +281,7 @@ void IncomingCallsTest::unknownCallersGetNames()
     const auto names = std::make_shared<Names>();
     const CallerNames callers(calls.known, contacts, names);
     calls.ring(u"call"_s, anna);
-    QVERIFY(names->wanted.empty()); // she may be a contact
+    QVERIFY(names->wanted.empty()); // Anna may be a contact
     contacts->setBook(std::make_shared<const ContactBook>(ContactList(), std::vector<Contact>()));
     QCOMPARE(names->wanted, std::vector<qint64>{2});
 }

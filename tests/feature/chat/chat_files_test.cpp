@@ -37,7 +37,7 @@ private Q_SLOTS:
         QCOMPARE(newFailures(), 0); // another chat is open
         m_chat->setShown(true, false);
         QCOMPARE(newFailures(), 1);
-        m_clock->advance(1h); // behind another window
+        m_clock->advance(1h); // the chat is behind another window
         m_chat->setShown(true, true);
         QCOMPARE(newFailures(), 1);
         m_clock->advance(2s);

@@ -167,7 +167,7 @@ private Q_SLOTS:
         QTRY_COMPARE(newestVisible(), 49);
     }
 
-    // The user doesn't have to scroll for that.
+    // The request is repeated even if the user doesn't scroll.
     void olderMessagesAreRequestedAgainAfterAFailure_data()
     {
         QTest::addColumn<bool>("isReconnected");
