@@ -8,13 +8,13 @@
 
 using namespace Qt::StringLiterals;
 
-// Measures a call of two participants who send each other 1280 x 720: how soon the picture appears,
-// and how much processor time and memory the call takes. The other participant is a second process
-// of this program.
+// Measures a call of two participants who send each other video of 1280 x 720 pixels: how soon the
+// picture appears, and how much processor time and memory the call takes. The other participant is
+// a second process of this program.
 
 static constexpr int seconds = 10;
 
-// Measures how long events had to wait.
+// Measures how long the event loop was blocked.
 class LongestWait : public QObject {
 public:
     LongestWait()

@@ -10,8 +10,8 @@
 
 using namespace Qt::StringLiterals;
 
-// Attacks the whole program from a hostile server, and measures its peak memory and how long events
-// of its window have to wait.
+// Attacks the whole program from a hostile server. Measures the program's peak memory, and how long
+// its event loop is blocked.
 
 // Signs in a second user, who writes to the program's user.
 static std::shared_ptr<SocketSession> signInJan(const LocalBackend& backend)

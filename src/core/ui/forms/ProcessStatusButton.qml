@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Shows the result of a form's request. Takes no space before that.
+// Shows the result of a form's request. Takes no space until there is a result.
 Item {
     id: root
 

@@ -122,8 +122,8 @@ ListView {
         Qt.callLater(updateVisibleRows);
     }
 
-    // Moves the focus from the list to the lowest visible message. Qt gives it to the item that had
-    // it last, which may be out of view or deleted by its loader.
+    // Moves the focus from the list to the lowest visible message. Qt gives the focus to the item
+    // that had it last, but that item may be out of view or deleted by its loader.
     function passFocus(): void {
         const holder = Window.activeFocusItem;
         const y = activeFocus ? holder.mapToItem(root, 0, 0).y : 0;

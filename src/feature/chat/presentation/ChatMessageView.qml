@@ -36,7 +36,7 @@ Item {
     readonly property real textY: bubble.y
 
     // The attachments' view below the text, or null. This binding must not read the view's height,
-    // because that depends on the bubble's width, and so on this property.
+    // because the height depends on the bubble's width, which depends on this property.
     readonly property Item attached: item.hasAttachments && attachments.item?.isEmpty === false ? attachments.item : null
     readonly property real firstWidth: showsText ? bubble.width : attached?.firstWidth ?? 0
     readonly property real lastWidth: attached?.lastWidth ?? firstWidth

@@ -24,7 +24,7 @@ public:
     }
 
     // A composer that becomes visible gets the chat's draft and refused texts. While another page
-    // covers it, it is empty, because that page may show the same chat.
+    // covers the composer, it is empty, because that page may show the same chat.
     Q_INVOKABLE void setShown(bool isShown);
 
     // Called after every change of the text.

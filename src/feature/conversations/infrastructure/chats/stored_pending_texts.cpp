@@ -62,8 +62,8 @@ Task<> StoredPendingTexts::load()
     }
 }
 
-// `connection` is 0 while there is none. Waits 3 s for late acknowledgements before it sends. Until
-// then new texts wait behind the older ones.
+// `connection` is 0 if the connection was lost. After a new connection, waits 3 s for late
+// acknowledgements before it sends pending texts. New texts wait too, so that the order is kept.
 void StoredPendingTexts::handleConnection(int connection)
 {
     m_nextCheck = {};
