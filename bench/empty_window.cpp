@@ -1,7 +1,7 @@
 #include <QGuiApplication>
 #include <QQmlApplicationEngine>
 
-// The smallest program with a window, for comparison.
+// A minimal program with a window. start_up_bench compares Orvo's start with it.
 int main(int argc, char* argv[])
 {
     const QGuiApplication application(argc, argv);

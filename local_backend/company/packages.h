@@ -21,7 +21,8 @@ struct PurchaseOutcome {
     bool isPaid = false;
 };
 
-// The packages that can be bought, and those of the organizations, which are stored in a file.
+// The packages on offer, and the current package of each organization. The file stores the
+// organizations' packages and the unreported purchases.
 class Packages {
 public:
     Packages(const Company& company, QString file);

@@ -375,8 +375,8 @@ void MediaServer::openTracks(Guest& guest)
     }
 }
 
-// Offers the client all tracks of the other participants that it wants. Media can't be removed from
-// a session description, so new tracks reuse the slots of ended ones.
+// Offers the client all tracks that it wants from the other participants. Media can't be removed
+// from a session description, so new tracks reuse the slots of ended ones.
 void MediaServer::offerTracks(Guest& guest)
 {
     if (!guest.hasJoined)

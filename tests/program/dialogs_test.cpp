@@ -25,8 +25,8 @@ struct DialogUse {
 
 } // namespace
 
-// Opens the dialogs that change or end something with their real buttons, because the names of the
-// dialogs' properties are strings, which no compiler checks.
+// Opens each dialog that changes data by the button that users press. The button sets the dialog's
+// properties by their names, which are strings that no compiler checks.
 class DialogsTest : public QObject {
     Q_OBJECT
 

@@ -131,7 +131,7 @@ private:
     QString m_icon; // the D-Bus name of the program with the icon
 };
 
-// Notices that the program was told to quit.
+// Detects that the program was asked to quit.
 class QuitWatcher : public QObject {
     Q_OBJECT
 

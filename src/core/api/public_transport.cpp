@@ -9,7 +9,7 @@
 
 static constexpr int maxRedirects = 10;
 
-// A proxy resolves host names itself, even those that this computer can't resolve.
+// A proxy resolves host names itself, including names that this computer can't resolve.
 static bool hasProxy(const QUrl& url)
 {
     const auto proxies = QNetworkProxyFactory::proxyForQuery(QNetworkProxyQuery(url));

@@ -16,7 +16,7 @@
 #include <cstdio>
 
 // Page sizes in bytes. New files have large pages, which are faster to read. Old files have small
-// ones, once the library's default.
+// pages, which were the library's default.
 static constexpr std::array pageSizes{4096, 1024};
 
 // An old file may have the journal of an interrupted transaction. If the journal has small pages,

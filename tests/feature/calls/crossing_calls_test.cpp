@@ -149,7 +149,7 @@ private:
     static QString play(Simulation& simulation, std::array<Time, 2> answers, Time hangingUp);
 };
 
-// Returns a description of what has gone wrong, or an empty string.
+// Returns a description of the error, or an empty string if there is none.
 QString CrossingCallsTest::play(Simulation& simulation, std::array<Time, 2> answers, Time hangingUp)
 {
     QString fault;

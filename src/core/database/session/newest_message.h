@@ -2,8 +2,8 @@
 
 #include "core/database/local_database.h"
 
-// Returns the id of the newest received text. All earlier ones are stored, too. Null before the
-// first one. Texts that the user has sent and texts from the history don't count.
+// Returns the id of the newest received text; all earlier texts are stored, too. Null if no text
+// has been received yet. Texts that the user has sent and texts from the history don't count.
 std::optional<QString> readNewestStoredMessageId(SqlConnection& connection);
 WatchedQuery<std::optional<QString>> watchNewestMessageId(LocalDatabase& database);
 

@@ -3,8 +3,8 @@
 #include "core/async/clock.h"
 #include "core/platform/desktop/desktop_window_service.h"
 
-// Calls `action` each time the window has been invisible for `duration`. The default is longer than
-// a window is invisible while a phone's screen rotates.
+// Calls `action` each time the window has been invisible for `duration`. The default ignores the
+// moment in which a window is invisible because the phone's screen rotates.
 [[nodiscard]] inline Subscription whenOutOfSight(const DesktopWindowService& window,
     std::shared_ptr<Clock> clock, std::function<void()> action,
     std::chrono::seconds duration = std::chrono::seconds(2))

@@ -136,8 +136,8 @@ private:
         return g_variant_get_boolean(value);
     }
 
-    // Returns the paths of the readable secrets and those of the locked ones. An empty key stands
-    // for all secrets of Orvo.
+    // Returns the paths of the readable secrets and of the locked secrets. An empty key stands for
+    // all secrets of Orvo.
     static GVariant* findSecrets(const QString& key)
     {
         GVariantBuilder attributes;

@@ -2,7 +2,7 @@ pragma Singleton
 
 import QtQuick
 
-// The colours of avatars that have no picture.
+// The colours of avatars without a picture, and of the member count on group avatars.
 QtObject {
     readonly property color placeholder: "#cfcdd4"
     readonly property color placeholderIcon: "#efeef1"

@@ -54,13 +54,14 @@ bool OnScreenKeyboard::eventFilter(QObject* window, QEvent* event)
         if (size.width() != m_size.width()) // the keyboard stays open when the phone is rotated
             m_fullHeight = fillsScreen() ? 0 : size.height() + int(m_isOpen);
         m_size = size;
-        m_heightTimer.start(); // ignores short changes, such as by a lock screen
+        m_heightTimer.start(); // ignores brief changes, for example by a lock screen
         follow();
     }
     return false;
 }
 
-// True while a full-screen photo is shown. The window is then higher than at other times.
+// True while a full-screen photo is shown. The window is then taller than usual, so its height
+// isn't remembered.
 bool OnScreenKeyboard::fillsScreen() const
 {
     return m_window->windowStates().testFlag(Qt::WindowFullScreen);

@@ -6,7 +6,7 @@
 #include <QtQml/qqmlregistration.h>
 
 // Whether the phone's on-screen keyboard is open. Some keyboards don't report this. They are
-// detected because the window gets lower while a field has the focus.
+// detected because the window gets shorter while a field has the focus.
 class OnScreenKeyboard : public QObject {
     Q_OBJECT
     QML_ELEMENT

@@ -21,8 +21,9 @@ void DialogBackground::mousePressEvent(QMouseEvent* event)
         parentItem()->forceActiveFocus(Qt::MouseFocusReason);
 }
 
-// Filters the events of two objects. From the window it gets all keys; the dialog that opened last
-// gets them first. From the dialog it gets the keys that the content doesn't use.
+// Installs this object as an event filter of the window and of the dialog. The window's filter gets
+// all keys, and the dialog that opened last gets them first. The dialog's filter gets only the keys
+// that the content doesn't use.
 void DialogBackground::itemChange(ItemChange change, const ItemChangeData& data)
 {
     QQuickItem::itemChange(change, data);

@@ -24,7 +24,7 @@ qreal TextStyle::halfLeading() const
 
 qreal TextStyle::documentShift() const
 {
-    // Documents put the baseline at four fifths of the line height.
+    // A QTextDocument puts the baseline at four fifths of the line height.
     return isEmpty() ? 0 : 0.8 * m_lineHeight - halfLeading() - QFontMetricsF(m_font).ascent();
 }
 

@@ -319,7 +319,8 @@ private:
     DisconnectionTimer m_disconnectionTimer;
     QTimer m_rejoinTimer;
     PictureFollowers m_followers;
-    // Participants from before the lost connection. They are shown until all had time to return.
+    // Participants from before the lost connection. They are shown until they have had time to
+    // return.
     std::vector<CallParticipant> m_missing;
     QTimer m_timeout;
     QTimer m_updateTimer; // combines the changes within one frame

@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// Shows the call below other pages. It slides in and out at the bottom of the window.
+// Shows the current call at the bottom of the window, below the open page. Slides in and out.
 LazyView {
     id: root
 

@@ -6,8 +6,8 @@
 #include "feature/conversations/domain/chat_window.h"
 #include "feature/conversations/domain/message_repository.h"
 
-// The messages of an open chat around the user's scroll position. They come from the database or,
-// around a message from long ago, only from the history service.
+// The messages of an open chat around the user's scroll position. They come from the database, or
+// from the history service if this part of the history isn't stored.
 class MessageFeed : public KeptAlive {
     ValuePublisher<std::optional<ChatWindow>> m_window{std::nullopt};
     ValuePublisher<bool> m_isLoadingOlder{false};

@@ -30,7 +30,7 @@ public:
     std::optional<QString> message() const override;
 };
 
-// The signed-in user's unanswered invitations. Answers on other devices count, too.
+// The invitations that the signed-in user hasn't answered yet, on this or another device.
 class ContactInvitations : public KeptAlive {
 protected:
     ValuePublisher<QList<ContactInvitation>> m_pending{{}};

@@ -12,7 +12,7 @@ AccountSettings::AccountSettings(
 {
 }
 
-// Loads the settings. If that fails, the old ones stay and the result is false.
+// Loads the settings. If that fails, keeps the old settings and returns false.
 Task<bool> AccountSettings::read()
 {
     const auto loaded = co_await settled(m_repository->load(), "Failed to get settings");

@@ -19,8 +19,8 @@ QDateTime earliestArrival(const QDateTime& writtenAt);
 
 void removeUnsentText(SqlConnection& connection, qint64 id);
 
-// Stores a refused text, which the composer of its chat then shows again. Raises the text's id if
-// it isn't above all stored ones.
+// Stores a refused text, which the composer of its chat then shows again. If the text's id isn't
+// higher than all stored ids, the text gets a new one.
 void storeRefusedText(SqlConnection& connection, const RefusedText& refused);
 
 // Finds texts that arrived although their acknowledgement was lost, stores them as sent and returns

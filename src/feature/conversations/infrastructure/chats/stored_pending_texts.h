@@ -8,7 +8,7 @@
 #include "feature/conversations/domain/pending_texts.h"
 
 // Stores each text before sending it; if the disk is full, sends it anyway. A ping follows each
-// text. If the server answers the ping but doesn't acknowledge the text, the text is sent again
+// text. If the server replies to the ping but doesn't acknowledge the text, the text is sent again
 // with the same sequence number. A text whose connection was lost may have arrived, so it is first
 // looked up in the history, if that is available.
 class StoredPendingTexts : public PendingTexts {
@@ -29,7 +29,7 @@ private:
         checkingHistory, // sent over an earlier connection; is looked up in the history
         sent, // over this connection
         pingSent, // a ping was sent after it
-        overdue, // the ping was answered, the text wasn't acknowledged
+        overdue, // the server replied to the ping but didn't acknowledge the text
         finished, // acknowledged or rejected; the outcome is being stored
     };
 

@@ -89,7 +89,7 @@ public:
                 .hoverColor = hue.shade2});
     }
 
-    // The horizontal distance from the left edge of a group to that of the next group.
+    // The horizontal distance between the left edges of a group and the next group.
     qreal widthWithGap(const SchemeGroup& group) const
     {
         return columnsOf(group) * (m_measures.column + m_measures.gap);
