@@ -41,9 +41,9 @@ SelectableAppText {
         return MessageTexts.written(selectionStart, selectionEnd, message, textDocument);
     }
 
-    // The middle mouse button pastes the selection. Qt would paste it without emoticon codes, so this
-    // function replaces Qt's text. Qt sets that text only after selectedTextChanged, so call this
-    // function later.
+    // The middle mouse button pastes the selection. Qt would paste it without emoticon codes, so
+    // this function replaces Qt's text. Qt sets that text only after selectedTextChanged, so call
+    // this function later.
     function offerSelection() {
         if (selectedText !== "")
             Clipboard.offerSelection(writtenSelection());
