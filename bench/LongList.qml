@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// A list with rows like those of the conversation list.
+// A list whose rows look like the rows of the conversation list.
 ListView {
     id: root
 

@@ -137,7 +137,8 @@ private Q_SLOTS:
                 return QJsonDocument(m_backend.received()).toJson().contains("/updatePassword");
             };
             QVERIFY(QTest::qWaitFor(isAsked, 20000));
-            // This request takes longer, so its reply arrives after the one to the password change.
+            // This request takes longer, so its reply arrives after the reply to the password
+            // change.
             m_backend.control("requests", {{u"path"_s, u"/later"_s}, {u"delay"_s, 600}});
             QNetworkAccessManager network;
             const std::unique_ptr<QNetworkReply> later(

@@ -49,8 +49,8 @@ private:
     void show(const CompanyPackage& subscription);
     void showFailure(const ApiFailure& failure);
 
-    // Shows the first `count` plans and then adds the others one by one, because their cards take
-    // long to create and are out of view at first.
+    // Shows the first `count` plans and then adds the remaining plans one by one, because their
+    // cards take long to create and are out of view at first.
     void showOtherPlans(qsizetype count);
     bool acceptsInput() const { return state().progress.isLoaded() && !state().isBusy(); }
 

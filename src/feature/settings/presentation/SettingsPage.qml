@@ -20,7 +20,7 @@ FocusScope {
         RowLayout {
             spacing: 16
             Layout.margins: 24
-            Layout.topMargin: 14 // aligns the title with those of the pages next to it
+            Layout.topMargin: 14 // aligns the title with the titles of the pages next to it
 
             SvgIcon {
                 icon: IconAssets.settingsSlidersMedium

@@ -5,7 +5,7 @@ import QtQuick
 import Orvo.Calls
 
 // The participants on a page of the call, as a grid, or as a strip beside a shared screen. Tab
-// reaches only one of them, and the arrow keys move to the others.
+// reaches only one of them, and the arrow keys move between them.
 FocusScope {
     id: root
 
