@@ -67,10 +67,6 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
         <source>Change password</source>
         <translation>Zmień hasło</translation>
     </message>
-    <message>
-        <source>Close</source>
-        <translation>Zamknij</translation>
-    </message>
 </context>
 <context>
     <name>ChangePasswordForm</name>

@@ -5,7 +5,8 @@
 
 // Calls `action` when the server has replied to all earlier packets, or when the connection is
 // lost. On a slow connection a reply can be delayed by long texts. So a ping is sent after
-// `duration`, and its pong arrives after all earlier replies.
+// `duration`, and its pong arrives after all earlier replies, unless QVClient::holdPackets() delays
+// them.
 [[nodiscard]] Subscription afterReplies(std::shared_ptr<QVClient> client,
     const std::shared_ptr<Clock>& clock, std::chrono::milliseconds duration,
     std::function<void()> action);

@@ -22,7 +22,11 @@ static Subscription followSignals(ServiceContainer& services)
     const auto client = services.resolve<QVClient>();
     const auto comparison = [=, clock = services.resolve<Clock>()] {
         known->beginComparison();
-        return afterReplies(client, clock, 10s, [known] { known->endComparison(); });
+        return afterReplies(client, clock, 10s, [=] {
+            // After a timeout the next connection begins a new comparison.
+            if (client->pingPongState.value() != QVPingPongState::pongTimeout)
+                known->endComparison();
+        });
     };
     return {
         client->live.number.subscribe([=, running = Subscription()](int connection) mutable {
