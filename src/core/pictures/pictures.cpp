@@ -16,7 +16,7 @@ static constexpr int maxReads = 2;
 static constexpr int maxDownloads = 4; // leaves connections for other requests
 static constexpr int maxDecoders = 2;
 
-// A slower download frees its slot for the next one and continues.
+// After this time a download frees its slot for the next one, but continues.
 static constexpr auto maxTurn = 30s;
 
 static constexpr std::chrono::seconds minPause = 30s;

@@ -36,6 +36,6 @@ private:
     void restart();
 
     GstDeviceMonitor* m_monitor = nullptr;
-    int m_restarts = 0; // in progress
+    int m_restarts = 0; // number of restarts in progress
     QLocalSocket m_server; // connected to PipeWire's server, only to notice its end
 };

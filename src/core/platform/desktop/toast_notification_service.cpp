@@ -138,7 +138,7 @@ Task<> ToastNotificationService::askCapabilities()
     if (answer.isError()) {
         logFailure(answer.reply());
         if (m_capabilities == asked)
-            m_capabilities.reset(); // the next toast asks again
+            m_capabilities.reset(); // the next toast requests them again
         asked.completeOnce(std::nullopt);
     } else {
         m_bus = co_await busId();
@@ -219,7 +219,7 @@ Task<> ToastNotificationService::removeStaleToasts()
 {
     const QVariant stored = m_preferences->value(shownKey);
     if (!stored.isValid())
-        co_return; // saves a D-Bus call at most starts of the program
+        co_return; // avoids a D-Bus call in most starts of the program
     std::ignore = m_preferences->remove(shownKey);
     const auto left = StoredToasts::from(stored);
     if (co_await busId() != left.bus)

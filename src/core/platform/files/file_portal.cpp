@@ -54,7 +54,7 @@ namespace {
 
 // The portal's format for filters: each has a name and several patterns.
 struct FilterPattern {
-    quint32 kind = 1; // `type` is a MIME type
+    quint32 kind = 1; // 1: `type` is a MIME type
     QString type;
 };
 struct PortalFilter {

@@ -20,5 +20,5 @@ private:
     const QString m_file;
     QVariantMap m_values;
     QVariantMap m_stored; // the file's values; after the constructor only used by m_writer
-    QThreadPool m_writer; // one thread, for the order of writes; the destructor waits for the last
+    QThreadPool m_writer; // one thread keeps the writes in order; its destructor waits for them
 };

@@ -11,7 +11,7 @@ UserAvatar {
 
     size: UserAvatarSize.large
 
-    // Extends over the edge, so that it doesn't cover the initial.
+    // The badge extends over the avatar's edge, so that it doesn't cover the initial.
     Rectangle {
         anchors.right: parent.right
         anchors.bottom: parent.bottom

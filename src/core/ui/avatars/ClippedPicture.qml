@@ -10,7 +10,7 @@ Item {
     property real size: UserAvatarSize.big
     property string displayName
     property string address
-    // Undefined until they are known.
+    // `version` and `pictureData` are undefined until they are known.
     property var version
     property var pictureData
 

@@ -12,7 +12,7 @@ struct UserAvatarState {
     Q_PROPERTY(QString smallAddress READ smallAddress)
     Q_PROPERTY(QString bigAddress READ bigAddress)
     Q_PROPERTY(QString largeAddress READ largeAddress)
-    // Undefined until they are known.
+    // `version` and `pictureData` are undefined until they are known.
     Q_PROPERTY(QVariant version READ versionForView)
     Q_PROPERTY(QVariant pictureData READ pictureDataForView)
 

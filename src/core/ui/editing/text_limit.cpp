@@ -25,7 +25,7 @@ void TextLimit::check()
     const QString text = m_source->textDocument()->toPlainText();
     const int length = characterCount(text);
     if (m_maxLength > 0 && length > m_maxLength)
-        return shorten(text, length - m_maxLength); // which calls check() again
+        return shorten(text, length - m_maxLength); // this edit calls check() again
     m_text = text;
     if (std::exchange(m_length, length) != length)
         Q_EMIT lengthChanged();

@@ -57,7 +57,7 @@ FocusScope {
     AnimatedReveal {
         id: column
 
-        // Still shown while the error text is being hidden.
+        // The previous errors, which are still shown while the error text is being hidden.
         property var lastErrors: []
 
         width: parent.width
