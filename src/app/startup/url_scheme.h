@@ -2,14 +2,14 @@
 
 #include <QString>
 
-// Whether the desktop uses the entry that was installed with this program.
+// Whether the desktop uses the desktop entry that was installed with this program.
 bool isInstalled();
 
 // Lets the desktop open links such as "orvo://notification" with this program. Failures are only
 // logged.
 void registerUrlScheme(const QString& applicationsFolder, const QString& executable);
 
-// Removes the entry that another copy of the program has written to the user's folder.
+// Removes the desktop entry that another copy of the program has written to the user's folder.
 void removeUrlScheme(const QString& applicationsFolder);
 
 // Installs the icon that the desktop's menus and notifications show for this program.

@@ -343,7 +343,7 @@ Task<> MessagingClient::completeAuthentication(SignedInUser user, QString token)
         failure = scopeFailure(std::current_exception());
     }
     if (!session || m_session != session)
-        co_return; // the attempt has ended meanwhile
+        co_return; // the attempt ended while the scope was being opened
     if (failure) {
         m_signedInUser.set(std::nullopt);
         m_authState.set(QVAuthState::unauthenticated);

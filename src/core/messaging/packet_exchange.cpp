@@ -10,7 +10,7 @@ Subscription afterReplies(std::shared_ptr<QVClient> client, const std::shared_pt
     const int connection = client->live.number.value();
     const auto pongs = std::make_shared<Subscription>();
     const Subscription pause = clock->after(duration, [=] {
-        // A pending ping may have been sent before the request. Then only the pong of a second one
+        // A pending ping may have been sent before the request. Then only the pong of a second ping
         // shows that the server has replied to everything.
         const bool isPingPending = client->pingPongState.value() == QVPingPongState::pingSent;
         client->ping();

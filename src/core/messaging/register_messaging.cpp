@@ -42,8 +42,8 @@ static Task<std::optional<QString>> newestStoredMessageId(std::shared_ptr<LocalD
     }
 }
 
-// When the messaging connection is lost, the open HTTP connections are often dead, too. They are
-// needed to find the next messaging server.
+// When the messaging connection is lost, the open HTTP connections are often dead, too. New ones
+// are needed to find a messaging server for the reconnection.
 static Subscription renewHttpConnections(ServiceContainer& services)
 {
     return services.resolve<QVClient>()->connectionState.subscribe(

@@ -24,7 +24,7 @@ struct SignInCredentials {
 };
 
 struct LoginParameters {
-    // The hexadecimal id of the newest stored message. The server sends later ones.
+    // The hexadecimal id of the newest stored message. The server sends only later messages.
     std::optional<QString> lastMessageId;
 
     bool operator==(const LoginParameters&) const = default;

@@ -3,7 +3,7 @@
 #include "core/database/converted_columns.h"
 #include "core/database/table.h"
 
-// Other releases ignore these tables.
+// Other releases of the program don't know these tables and leave them unchanged.
 
 // A text that the server hasn't acknowledged yet. If only the acknowledgement was lost, the history
 // contains the text after the message `newestKnownId`.
@@ -54,7 +54,8 @@ struct RefusedTextEntity {
 using RefusedTextEntityTable = Table<RefusedTextEntity>;
 using RefusedTextEntityCompanion = RefusedTextEntityTable::Companion;
 
-// The last message that the user has read in a conversation. Removed when the server knows it.
+// The last message that the user has read in a conversation. The row is removed when the server
+// knows that the message was read.
 template <template <class> class As>
 struct UnsentReadMarkEntity {
     As<QDateTime> createdAt = {};

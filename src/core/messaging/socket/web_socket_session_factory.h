@@ -5,7 +5,7 @@
 struct RealtimeClientConfiguration {
     QString discoveryHost;
     QString clientVersion;
-    bool useTls = true; // for the discovery; the connection itself always uses TLS
+    bool useTls = true; // for the discovery service; the messaging connection always uses TLS
     QString authorityFile; // certificates that are trusted besides the system's
 };
 
