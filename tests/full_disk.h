@@ -3,7 +3,7 @@
 #include <csignal>
 #include <sys/resource.h>
 
-// While this exists, no file of this process can grow beyond `size` bytes.
+// While this object exists, no file of this process can grow beyond `size` bytes.
 class FullDisk {
 public:
     explicit FullDisk(rlim_t size)

@@ -17,7 +17,7 @@
 // control() are described in local_backend/test_control.h.
 class LocalBackend {
 public:
-    // Arguments such as "--large".
+    // `arguments` are those of the back end's program, such as "--large".
     explicit LocalBackend(QStringList arguments = {})
         : m_arguments(std::move(arguments))
     {

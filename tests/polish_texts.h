@@ -3,7 +3,7 @@
 #include <QCoreApplication>
 #include <QTranslator>
 
-// Shows the interface in Polish while it exists.
+// While this object exists, the interface is in Polish.
 class PolishTexts {
 public:
     PolishTexts()

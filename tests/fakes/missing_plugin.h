@@ -5,7 +5,7 @@
 #undef signals // GLib uses this name
 #include <gst/gst.h>
 
-// While it exists, GStreamer can't create this element.
+// While this object exists, GStreamer can't create `element`.
 class MissingPlugin {
 public:
     explicit MissingPlugin(const char* element)

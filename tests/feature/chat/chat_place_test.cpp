@@ -121,7 +121,7 @@ private Q_SLOTS:
         QTRY_COMPARE(newestVisible(), 179);
     }
 
-    // The page may be large and the connection slow.
+    // The page may be large and the connection slow, so it must not be fetched twice.
     void eachConnectionFetchesTheNewestPageOnce()
     {
         fillHistory(10);

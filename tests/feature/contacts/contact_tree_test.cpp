@@ -196,7 +196,7 @@ private Q_SLOTS:
         }
         const ContactTree tree = treeOf(std::move(groups), std::move(contacts));
         QCOMPARE(tree.rows({}).size(), 5201u);
-        // 111 people, each in another group.
+        // 111 people, each in a different group.
         QCOMPARE(tree.rows({.searchText = u"swiatek 49"_s}).size(), 222u);
     }
 };

@@ -243,7 +243,7 @@ private Q_SLOTS:
         m_session->connect();
         QTRY_VERIFY(sentMarks().contains(message(2).messageId));
 
-        // The mark may be lost until the server has replied to a later ping.
+        // A sent read mark may be lost until the server has replied to a later ping.
         const auto marksAfterReconnection = [&] {
             m_session->client->sent.clear();
             m_session->disconnect();

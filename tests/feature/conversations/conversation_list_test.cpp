@@ -146,12 +146,12 @@ private Q_SLOTS:
         QTRY_COMPARE(list->property("count").toInt(), 60);
         QTRY_COMPARE(titles(list).value(0), u"100"_s);
 
-        // At the top, new messages are visible at once.
+        // If the list is at the top, new messages are visible at once.
         receive(u"150"_s, 2000, u"Hej"_s);
         QTRY_COMPARE(titles(list).value(0), u"150"_s);
         QVERIFY(titles(list).value(1) == u"100"_s);
 
-        // Further down, the visible rows stay in place.
+        // If the user has scrolled down, the visible rows stay in place.
         list->setProperty("contentY", list->property("originY").toDouble() + 2000);
         QTRY_VERIFY(!titles(list).isEmpty());
         const QStringList before = titles(list);
@@ -161,7 +161,7 @@ private Q_SLOTS:
         view.rest();
         QCOMPARE(titles(list), before);
 
-        // They also stay in place when the focused row moves to the top.
+        // The visible rows also stay in place when the focused row moves to the top.
         const QString current = before[2];
         QTest::keyClick(list->window(), Qt::Key_Home);
         while (list->property("currentItem")

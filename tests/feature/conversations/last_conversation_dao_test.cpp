@@ -95,7 +95,7 @@ private Q_SLOTS:
         await(m_conversations->beginRemoval({u"half"_s, InterlocutorType::user}));
         const auto storedBefore = await(m_conversations->readLocalLastConversations());
 
-        // Changes before the server replies:
+        // These changes happen before the server replies with its list.
         await(m_messages->storeSentMessage(
             {content({u"answered"_s, InterlocutorType::user}, u"a2"_s, 20)}));
         await(m_messages->storeArrivedMessages({IncomingChatMessage{

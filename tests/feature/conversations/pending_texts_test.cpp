@@ -315,8 +315,8 @@ private Q_SLOTS:
         QVERIFY(refused[0].id > lastId);
     }
 
-    // Neither the same text from another device nor the acknowledgement of a group text with the
-    // same sequence number completes it.
+    // A pending text isn't completed by the same text from another device, nor by the
+    // acknowledgement of a group text with the same sequence number.
     void onlyItsOwnAcknowledgementCompletesAText()
     {
         connect();

@@ -163,8 +163,8 @@ private Q_SLOTS:
     }
 
 private:
-    // The writer stores the texts that it has written meanwhile at most five seconds after the disk
-    // has space again.
+    // The writer continues while the disk is full. It stores these texts at most five seconds after
+    // the disk has space again.
     void fillDisk() const
     {
         const auto limitFiles = [this](rlim_t size) {

@@ -81,7 +81,7 @@ private Q_SLOTS:
             {ScriptedServices::result(
                 R"({"groupId":6,"name":"Wax","ordinalNumber":1,"parentGroupId":3})")}));
         QVERIFY(make([](auto& edits) { return edits.renameGroup(4, u"<b>HR</b>"_s); }, {done}));
-        // The person stays blocked.
+        // A blocked person stays blocked after the move.
         QVERIFY(make([](auto& edits) { return edits.movePersonToGroup(12, 4); }, {done}));
         QCOMPARE(shown(), u"Office Anna, Works (Paint (Wax)), <b>HR</b> Jan!, office"_s);
         QVERIFY(make([](auto& edits) { return edits.removeGroup(6); }, {done}));

@@ -68,7 +68,7 @@ private Q_SLOTS:
         m_own->describe(u"Back at 3"_s);
         QCOMPARE(m_client->sent.size(), 1u);
 
-        // Meanwhile another device makes the user visible.
+        // While this device is disconnected, another device makes the user visible.
         disconnect();
         m_own->describe({});
         QCOMPARE(m_own->shown.value(), (OwnStatus{unavailable, false, u""_s}));
