@@ -7,8 +7,8 @@
 #include "feature/authentication/domain/sign_in_use_cases.h"
 #include "feature/authentication/domain/sign_out_reason.h"
 
-// Creates new installation ids at the first start after an installation, so that the servers treat
-// it as a new one.
+// Creates new installation ids at the first start after an installation, so that the servers
+// treat this installation as a new one.
 struct ResetInstallationIdOnFirstRunUseCase {
     std::shared_ptr<FirstRunDetector> detector;
     std::shared_ptr<InstallationIdentityStore> installation;

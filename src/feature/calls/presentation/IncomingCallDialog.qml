@@ -97,7 +97,7 @@ DialogPopup {
             PrimaryButton {
                 text: qsTr("Decline")
                 variant: AppTheme.dangerButton
-                isToggle: true // a double click must not decline the next call, too
+                isToggle: true // a double click must not also decline a waiting call
                 action: () => root.cubit.declineIncomingCall()
                 Layout.fillWidth: true
                 Layout.preferredWidth: 1

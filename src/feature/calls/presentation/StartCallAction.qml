@@ -21,7 +21,7 @@ CallToggleButton {
 
     visible: call.isStartOffered || cubit.state || endsCall
     isStart: !endsCall
-    // Keeps its width during a call, so that a double click doesn't hit the next button.
+    // Keeps its width during a call, so that a double click doesn't hit the button beside it.
     implicitWidth: call.canBeCalled || cubit.state ? 40 : 0
     isToggle: true
     text: endsCall ? qsTr("Leave call") : qsTr("Call")

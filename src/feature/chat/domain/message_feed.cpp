@@ -156,8 +156,8 @@ void MessageFeed::showStored(const ChatWindow& stored)
         std::ignore = findInHistory(found->message);
         return;
     }
-    // A gap now separates the visible messages from the stored ones after them. They stay visible,
-    // as an excerpt of the history.
+    // A gap now separates the visible messages from the newer stored ones. The visible messages
+    // stay, as an excerpt of the history.
     if (!isInWindow && isShown && stored.hasHistory
         && stored.older == ChatWindow::MoreMessages::inHistory) {
         m_position = AtExcerpt{message, excerptOf(*window.value())};
@@ -208,7 +208,7 @@ void MessageFeed::showExcerpt(const std::vector<MessageReadMarker>& readMarkers)
     m_window.set(std::move(shown));
 }
 
-// Does nothing if the user has left the excerpt meanwhile.
+// Does nothing if the user has left the excerpt `former` while more messages were fetched.
 void MessageFeed::replaceExcerpt(const LastMessagesResult& former, const LastMessagesResult& longer)
 {
     auto* position = std::get_if<AtExcerpt>(&m_position);

@@ -16,7 +16,7 @@ FocusScope {
     property url callButton
     property url attachButton
     property url attachments // of one message
-    // Phones set these two differently.
+    // Phones use another composer and another bubble width.
     property url composer: Qt.resolvedUrl("ChatComposer.qml")
     property real bubbleWidth: 0.75 // max. fraction of the available width
 

@@ -31,7 +31,7 @@ FocusScope {
         anchors.right: parent.right
         anchors.top: parent.top
         anchors.margins: 8
-        focus: !AppTheme.isMobilePlatform // on phones it would open the on-screen keyboard
+        focus: !AppTheme.isMobilePlatform // on phones the focus would open the on-screen keyboard
         hint: qsTr("Search emojis")
         onEdited: text => root.cubit.search(text)
         onCleared: root.cubit.search("")

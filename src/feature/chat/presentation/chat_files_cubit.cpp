@@ -17,8 +17,8 @@ ChatFilesCubit::ChatFilesCubit(QObject* parent)
 void ChatFilesCubit::setInterlocutor(const Interlocutor& interlocutor)
 {
     m_interlocutor = interlocutor;
-    // Files that were saved while the chat was closed aren't reported. Failures are, until the user
-    // has had time to read the notice.
+    // Files that were saved while the chat was closed aren't reported. Failed transfers are
+    // reported until the user has had time to read the notice.
     m_transferStates->change(
         m_interlocutor, [](TransferState& next) { next.hasSavedFile = false; });
     m_transfers

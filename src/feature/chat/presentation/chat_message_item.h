@@ -30,7 +30,7 @@ struct ChatMessageItem {
 
 public:
     QString key;
-    QString messageId; // empty until the server has accepted it
+    QString messageId; // empty until the server has accepted the message
     QString text;
     QList<MessageAttachment> attachments;
     QDateTime time;

@@ -41,7 +41,7 @@ public:
     // New invitations that the user hasn't been notified of. Some arrive before the window opens.
     const ValueStream<QList<ContactInvitation>> arrived = m_arrived;
 
-    // Returns and clears `arrived`. Leaves out invitations that have been answered meanwhile.
+    // Returns and clears `arrived`. Leaves out invitations that the user has already answered.
     QList<ContactInvitation> takeArrived() const;
 
     virtual Task<ApiResult<>> acceptContactInvitation(ContactInvitation invitation) = 0;

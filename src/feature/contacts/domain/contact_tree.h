@@ -57,7 +57,7 @@ struct ContactTreeView {
     QString searchText;
     QSet<qint64> collapsedGroups;
     QSet<QString> ticked; // numbers of the ticked people
-    QSet<QString> excluded; // numbers of people who can't be ticked; bots never can
+    QSet<QString> excluded; // numbers of people who can't be ticked; bots can never be ticked
 };
 
 // A contact list in the order in which it is shown. Built once for each list, on any thread.

@@ -122,7 +122,7 @@ void MediaRoom::handlePublished(const TrackPublished& answer)
     const auto published = std::ranges::find_if(
         m_published, [&](const auto& entry) { return entry.second.request == answer.async_id(); });
     if (!isCancelled && published == m_published.end())
-        return; // belongs to another room
+        return; // the reply belongs to another room
 
     const MediaObject unused(answer.publication().handle());
     const auto& info = answer.publication().info();

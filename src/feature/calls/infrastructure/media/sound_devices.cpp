@@ -36,7 +36,7 @@ static void forget(pa_operation* operation)
         pa_operation_unref(operation);
 }
 
-// The sound server's replies arrive on the loop's thread, which holds the loop's lock meanwhile.
+// The callbacks run on the loop's thread, which holds the loop's lock while they run.
 SoundDevices::SoundDevices()
     : m_loop(pa_threaded_mainloop_new())
 {
@@ -114,7 +114,7 @@ void SoundDevices::list(pa_context*, const Info* info, int isEnd, void* devices)
         return self->setDevices(kind, std::exchange(side.listed, {}));
     if constexpr (kind == SoundKind::microphone) {
         if (info->monitor_of_sink != PA_INVALID_INDEX)
-            return; // records what a speaker plays
+            return; // a speaker's monitor, which records what the speaker plays
     }
     side.listed.push_back({QString::fromUtf8(info->name), QString::fromUtf8(info->description)});
 }

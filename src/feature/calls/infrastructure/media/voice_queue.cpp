@@ -4,7 +4,7 @@
 
 static constexpr int framesBetweenChecks = 300;
 static constexpr size_t framesInReserve = 1; // frames kept in case the next one is late
-static constexpr size_t maxFrames = 20; // only reached if no speaker takes them
+static constexpr size_t maxFrames = 20; // only reached if no speaker plays the frames
 
 void VoiceQueue::add(const SoundFrame& frame)
 {
