@@ -8,7 +8,7 @@ import Orvo.Ui
 GridView {
     id: root
 
-    // Each has the URL of its `picture` and a `name` for screen readers.
+    // Each emoji has the URL of its `picture` and a `name` for screen readers.
     property var emojis: []
     readonly property real gap: 8
 

@@ -13,7 +13,7 @@ ScrollArea {
     content: Column {
         id: column
 
-        // Without helper items, such as a Repeater.
+        // The visible rows, without helper items such as a Repeater.
         readonly property var shownRows: Array.from(children).filter(row => row.visible && row.height > 0)
         readonly property int hoveredIndex: hover.hovered || press.active ? shownRows.findIndex(row => {
             const y = (press.active ? press : hover).point.position.y;
@@ -26,7 +26,7 @@ ScrollArea {
             id: hover
         }
 
-        // For touch screens, where nothing is hovered.
+        // Finds the pressed row on touch screens, where nothing is hovered.
         PointHandler {
             id: press
         }

@@ -15,7 +15,7 @@ FocusScope {
     property bool canRemove: true
 
     property real offset: 0
-    property bool isSwipedOut: false // until the dialog has closed
+    property bool isSwipedOut: false // stays true until the dialog has closed
     readonly property bool isQuestionOpen: isSwipedOut && (T.Overlay.overlay?.visibleChildren.length ?? 0) > 0
 
     signal removalRequested

@@ -89,7 +89,7 @@ Item {
             id: drag
 
             target: null
-            dragThreshold: 2 // less than the page needs to begin scrolling
+            dragThreshold: 2 // pixels; less than the page needs to begin scrolling
             onActiveChanged: {
                 if (active)
                     root.controller.onCropScaleStart(centroid.position);

@@ -18,7 +18,7 @@ ContentBox {
     property real offset: 0 // between the content and the arrow
     property real arrowLength: 12
     property int waitDuration: 0
-    property int showDuration: 100 // after the pointer has left
+    property int showDuration: 100 // milliseconds until the bubble hides after the pointer has left
     property Component popover: null // null: no bubble opens
     property bool isRequested: false // shows the bubble without hover or focus
 

@@ -88,7 +88,7 @@ KitPopup {
         }
     }
 
-    // Not a layout, because in Qt 6.4 that would arrange entries that are already destroyed.
+    // Not a layout, because in Qt 6.4 a layout would arrange entries that are already destroyed.
     contentItem: Column {
         id: column
 

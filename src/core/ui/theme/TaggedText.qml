@@ -24,7 +24,7 @@ KitControl {
     readonly property var linkAction: boldLinkAction || underlineAction || null
     readonly property string plainText: shown((tag, isClosing) => "", letter => letter)
 
-    // Only the link's text, for views whose other text screen readers read in another control.
+    // The link's text: its accessible name in views where another control has the whole text.
     readonly property string linkText: /<(bold-link|underline)>(.*?)<\/\1>/.exec(text)?.[2] ?? ""
 
     // The text, with each tag replaced by showTag() and each special character by escape().

@@ -106,7 +106,7 @@ void DriveUploads::sendReady(const Interlocutor& chat, const Upload* timedOut)
     }
 }
 
-// Uploads only a few files at the same time, because pictures are kept in memory meanwhile. The
+// Uploads only a few files at once, because pictures are kept in memory during the upload. The
 // limit is per folder, so that a network drive that hangs doesn't block files from other folders.
 Task<ApiResult<QString>> DriveUploads::upload(PlatformAbstractFile file)
 {
