@@ -89,7 +89,7 @@ int main(int argc, char* argv[])
     QElapsedTimer sinceStart;
     sinceStart.start();
     const double processorAtStart = workedMilliseconds();
-    // On another thread, because these requests don't belong to the window's work.
+    // Sent by another thread, so that the measured processor time doesn't include the requests.
     const std::unique_ptr<QThread> asking(QThread::create([&] {
         for (const QString& message : texts)
             backend.control("send", {{u"number"_s, 12345}, {u"hex"_s, message}});

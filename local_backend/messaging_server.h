@@ -35,8 +35,8 @@ public:
 
     const std::vector<std::unique_ptr<Session>>& sessions() const { return m_sessions; }
     void send(Session& session, const Frame& frame) { std::ignore = trySend(session, frame); }
-    // Both send to all devices of a user. sendEvent() passes the connection's next sequence number
-    // to `frame`.
+    // Both functions send to all devices of a user. sendEvent() passes the connection's next
+    // sequence number to `frame`.
     void sendTo(quint32 number, const Frame& frame);
     void sendEvent(quint32 number, const std::function<Frame(quint32 seq)>& frame);
 

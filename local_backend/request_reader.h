@@ -25,6 +25,6 @@ private:
     QTcpSocket& m_socket;
     QString m_folder;
     std::optional<Request> m_request; // being read
-    qint64 m_missing = 0; // bytes of its body that haven't arrived
+    qint64 m_missing = 0; // bytes of the request's body that haven't arrived
     qint64 m_abortAt = -1; // the connection is closed at this value of m_missing; -1: never
 };

@@ -39,7 +39,7 @@ public:
     quint16 listen() { return m_control.listen(); }
 
 private:
-    // Both return true if they have handled the packet or request.
+    // Both functions return true if they have handled the packet or request.
     bool disturbPacket(Session& session, const Frame& frame);
     bool disturbRequest(const Request& request, QTcpSocket* socket);
     qint64 abortAfter(const Request& request);

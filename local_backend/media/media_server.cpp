@@ -355,7 +355,7 @@ void MediaServer::addTrack(Guest& guest, const media_signal::AddTrack& request)
 }
 
 // Starts sending the tracks of an offer after the client has answered it. If packets arrive
-// earlier, the client assigns them to another track and never shows the right one. A key frame is
+// earlier, the client assigns them to the wrong track and never shows the right one. A key frame is
 // requested because the client would otherwise show no video for seconds.
 void MediaServer::openTracks(Guest& guest)
 {

@@ -15,7 +15,7 @@ struct Purchase {
     bool isForYear = false;
 };
 
-// The packages service and the page for payments. It always uses the caller's organization and
+// The packages service and the page for payments. The service uses the caller's organization and
 // ignores the company in the request.
 class PackageShop : public QObject {
 public:

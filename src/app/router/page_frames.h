@@ -23,7 +23,7 @@ public:
     QString pagePath; // of the page on top
     bool isFirstPage = false; // replaces the logo that was shown at the start
     bool isFadingOut = false; // closed pages are fading out
-    bool hasSignedInArea = false; // the frame of all pages that need a session
+    bool hasSignedInArea = false; // the frame of pages that need a session exists
     bool showsSignedInArea = false;
     bool hasHome = false;
     bool showsHome = false;

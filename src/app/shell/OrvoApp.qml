@@ -49,7 +49,7 @@ Window {
         }
     }
 
-    // Loads the pages even if the window isn't visible at the start: it then never swaps a frame.
+    // Loads the pages even if the window isn't visible at the start and so swaps no frames.
     Timer {
         running: true
         interval: 500

@@ -36,8 +36,8 @@ bool Application::notify(QObject* receiver, QEvent* event)
     return isHandled;
 }
 
-// Ends without asking the window to close, because it could refuse. Either the user was asked
-// before, or the desktop's session ends.
+// Ends the program without asking the window to close, because the window could refuse. Either the
+// user was asked before, or the desktop's session ends.
 bool Application::event(QEvent* event)
 {
     if (event->type() != QEvent::Quit)

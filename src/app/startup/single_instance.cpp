@@ -30,7 +30,7 @@ bool SingleInstance::ensureSingleInstance(const QStringList& arguments)
     if (!m_lock.open(QFile::WriteOnly))
         throw std::runtime_error("can't write " + m_lock.fileName().toStdString());
     m_lock.setPermissions(ownersFile);
-    // While the other program is starting or ending, it doesn't listen. Try again until it listens
+    // While the other instance is starting or ending, it doesn't listen. Try again until it listens
     // or has ended.
     for (int attempt = 0; attempt < 100; ++attempt) {
         // The system releases the lock when its owner ends, even after a crash.

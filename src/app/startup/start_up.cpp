@@ -281,7 +281,7 @@ int runApplication(int argc, char* argv[])
     Translator translator;
     translator.show(languageCode(systemInterfaceLanguage()));
 
-    // Destroyed after `end`, so that the next program only starts when this one has stored
+    // Destroyed after `end`, so that the next instance only starts when this one has stored
     // everything.
     const QString folder = runtimeFolder();
     SingleInstance instance(folder);

@@ -2,7 +2,7 @@ import QtQuick
 
 import Orvo.Ui
 
-// Asks before the program ends. Phones have no tray in which it could keep running.
+// Asks before the program ends. Phones have no tray in which the program could keep running.
 AppDialog {
     id: root
 

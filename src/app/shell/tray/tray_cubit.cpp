@@ -31,7 +31,7 @@ void TrayCubit::start()
     checkTray();
 }
 
-// Asks the D-Bus service whether a tray shows its icons. The service may run without one.
+// Asks the D-Bus service whether a tray shows its icons. The service may run without a tray.
 void TrayCubit::checkTray()
 {
     auto request = QDBusMessage::createMethodCall(
