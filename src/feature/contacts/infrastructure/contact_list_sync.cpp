@@ -66,7 +66,7 @@ Task<> ContactListSync::run()
             const qint64 stored = (co_await m_store->listVersion()).value_or(0);
             if (!std::exchange(m_isRequested, false) && m_announcedVersion <= stored)
                 break;
-            const qint64 expected = m_announcedVersion; // may grow meanwhile
+            const qint64 expected = m_announcedVersion; // may grow during syncOnce()
             // The service may not have the announced version yet.
             hasSucceeded = co_await syncOnce() >= expected;
         } catch (const std::exception& error) { // such as a full disk; the old list is kept

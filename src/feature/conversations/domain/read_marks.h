@@ -6,7 +6,7 @@
 #include "feature/conversations/domain/message_ack_tracker.h"
 
 // How far the user (on all devices) and the other participants have read each conversation. A mark
-// covers all messages up to its own and never moves back.
+// covers its message and all messages before it, and never moves back.
 class ReadMarks : public KeptAlive {
 public:
     ReadMarks(std::shared_ptr<LiveConnection> connection, std::shared_ptr<QVClient> client,

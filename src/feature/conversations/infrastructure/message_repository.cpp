@@ -112,7 +112,7 @@ Task<std::vector<StoredChatMessage>> MessageRepository::storeArrivedMessages(
                 messages, std::back_inserter(stored), [&](const StoredChatMessage& message) {
                     return isInserted(connection, message, ownNumber);
                 });
-            // Only received messages count: texts sent from another device may overtake them.
+            // Only received messages set the id: texts sent from other devices may overtake them.
             const auto isIncoming = [](const auto& message) {
                 return std::holds_alternative<IncomingChatMessage>(message);
             };

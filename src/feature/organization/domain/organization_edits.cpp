@@ -31,7 +31,7 @@ Task<ApiResult<>> OrganizationEdits::updateAndConfirm(
 {
     co_await updateScheme(reply, edit);
     if (isGone(reply) && hasHappened(m_store->groups()))
-        co_return {}; // another administrator has already done it
+        co_return {}; // another administrator has already made this change
     co_return co_await confirmed(reply, [=, this] { return reloadAndCheck(hasHappened); });
 }
 

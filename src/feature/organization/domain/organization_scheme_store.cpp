@@ -13,9 +13,9 @@ const SchemeGroups& OrganizationSchemeStore::groups() const
     return m_scheme.value() ? m_scheme.value()->groups() : none;
 }
 
-// If the company is new and has no scheme yet, the service refuses the request, and this creates a
-// default scheme. Users who are no longer administrators get the same refusal but mustn't create
-// one.
+// If the company is new and has no scheme yet, the service refuses the request, and this function
+// creates a default scheme. Users who are no longer administrators get the same refusal but mustn't
+// create one.
 Task<ApiResult<CompanyScheme>> OrganizationSchemeStore::fetchOrganizationScheme(
     WhenOffline whenOffline)
 {
@@ -35,7 +35,7 @@ Task<ApiResult<>> OrganizationSchemeStore::load(WhenOffline whenOffline)
         if (!reply)
             co_return reply.error();
         if (edits != m_edits)
-            continue; // the reply may lack an edit that was made meanwhile
+            continue; // the reply may lack an edit that was made during the request
         m_info = reply->info;
         m_scheme.set(OrganizationScheme(reply->groups));
         co_return {};

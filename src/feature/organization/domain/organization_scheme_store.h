@@ -21,7 +21,7 @@ public:
     // Fetches the scheme from the service.
     Task<ApiResult<>> load(WhenOffline whenOffline = WhenOffline::waits);
 
-    // Loads the scheme only if that hasn't been done yet.
+    // Loads the scheme first if it isn't loaded yet.
     Task<ApiResult<OrganizationInfo>> organizationInfo(
         WhenOffline whenOffline = WhenOffline::waits);
 

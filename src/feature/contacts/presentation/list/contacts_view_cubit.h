@@ -68,7 +68,7 @@ public:
 
 Q_SIGNALS:
     void chatOpened(const Interlocutor& interlocutor);
-    void groupListed(); // replaces `chatOpened` if the user has typed or opened a page meanwhile
+    void groupListed(); // replaces `chatOpened` if the user typed or opened a page during creation
     void groupCreationFailed();
     void searchCleared();
     void searched(); // the rows show the results of a new search

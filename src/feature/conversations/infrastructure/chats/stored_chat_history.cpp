@@ -30,7 +30,7 @@ StoredChatHistory::StoredChatHistory(std::shared_ptr<LiveConnection> connection,
     , m_service(std::move(service))
 {
     // subscribe() also calls this function at once. The database may still mark conversations as
-    // followed since the program last ran.
+    // followed from the program's last run.
     m_connections = m_connection->number.subscribe([this](int) {
         m_followed.clear();
         std::ignore = m_database->writeWhenPossible(endFollowing);
@@ -51,11 +51,11 @@ bool StoredChatHistory::isFollowed(const Interlocutor& interlocutor) const
 
 Task<ApiResult<>> StoredChatHistory::refreshNewest(Interlocutor interlocutor)
 {
-    // A conversation that was removed here has no stored history and must be fetched again.
+    // A conversation that was removed on this device has no stored history: it is fetched again.
     if (isFollowed(interlocutor) && co_await wholeHistory(interlocutor))
         co_return {};
-    // The key contains the connection: a request over an earlier one may hang, and would miss newer
-    // messages.
+    // The key contains the connection's number: a request over an earlier connection may hang, and
+    // would miss newer messages.
     const auto page = co_await m_newestPages.ask(
         keyOf(interlocutor) + u'/' + QString::number(m_connection->number.value()),
         [=, this] { return fetchNewest(interlocutor); });
@@ -75,8 +75,8 @@ Task<ApiResult<LastMessagesResult>> StoredChatHistory::fetchNewest(Interlocutor 
     const bool isFollowed = isSameConnection();
     bool mustFetchOlder = false;
     const bool isStored = co_await tryToStore(m_database, [&](SqlConnection& transaction) {
-        // If the conversation was removed meanwhile, its stored history begins again with this
-        // page.
+        // If the conversation was removed during the request, its stored history begins again with
+        // this page.
         if (wasFollowed && wholeHistoryOf(transaction, interlocutor))
             insertMissingMessages(transaction, page->messages);
         else

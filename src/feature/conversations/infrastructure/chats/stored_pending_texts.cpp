@@ -29,7 +29,7 @@ Subscription StoredPendingTexts::start()
     m_streams.push_back(m_history->newestStored.subscribe(
         [this](const Interlocutor&) { std::ignore = findArrivedTexts(); }));
     // A text sent over an earlier connection may come back as if sent from another device. The
-    // search is delayed so that the text is written first.
+    // search for it is delayed so that the returned text is stored first.
     m_streams.push_back(m_tracker->forwardedTexts.subscribe([this](const SentChatMessage&) {
         m_nextSearch = m_clock->after(0ms, [this] { std::ignore = findArrivedTexts(); });
     }));
@@ -141,8 +141,8 @@ Task<> StoredPendingTexts::sendWaiting()
 
 Task<QString> StoredPendingTexts::storeNewestKnownId(QList<qint64> ids)
 {
-    // A text keeps its first id if the history couldn't be checked: the first attempt may have
-    // arrived.
+    // If the history couldn't be checked, a text keeps its first `newestKnownId`: the text may
+    // have arrived at the first attempt.
     ids.removeIf([this](qint64 id) {
         const Text* text = find(id);
         return text && text->newestKnownId;
