@@ -547,7 +547,7 @@ private Q_SLOTS:
         const QQuickItem* button = find(*m_window->contentItem(), u"Create an account"_s);
         QVERIFY(button);
         const QPointF place(
-            button->width() - 20, button->height() / 2); // "Sign in" on the next page
+            button->width() - 20, button->height() / 2); // the place of "Sign in" on the next page
         const QPoint onWindow = button->mapToScene(place).toPoint();
         for (int i = 0; i < 2; ++i) {
             QTest::mouseClick(m_window, Qt::LeftButton, {}, onWindow);

@@ -77,7 +77,7 @@ private Q_SLOTS:
         };
         QVERIFY(!isAnswered("GET"));
         QCOMPARE(m_transport->requests.size(), 2);
-        QVERIFY(!isAnswered("POST")); // the service may have carried it out
+        QVERIFY(!isAnswered("POST")); // the service may have carried out the request
         QCOMPARE(m_transport->requests.size(), 3);
         const ApiRequest upload{
             .method = "PUT", .whenOffline = WhenOffline::waits, .isRepeatable = true};

@@ -189,7 +189,7 @@ private Q_SLOTS:
         QVERIFY(!clientHello.contains("\x02h2"));
     }
 
-    // For example after a change of the network.
+    // Connections die, for example, when the network changes.
     void deadConnectionsAreNotUsedAgain()
     {
         const auto normalTransport

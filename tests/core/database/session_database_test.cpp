@@ -213,7 +213,7 @@ private Q_SLOTS:
         QCOMPARE(m_keys->secrets.value(lastMessageIdKey), u"a3"_s);
 
         m_keys->secrets.clear(); // the keyring has been reset
-        m_keys->failing = true; // and is locked; saving an id must not open it
+        m_keys->failing = true; // the keyring is locked; saving an id must not open it
         const int reads = m_keys->reads;
         await(messages->storeArrivedMessages({message(u"a31"_s)}));
         settle(*database);

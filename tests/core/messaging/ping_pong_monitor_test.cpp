@@ -56,7 +56,7 @@ private Q_SLOTS:
         for (; m_unsentBytes > 20'000; m_unsentBytes -= 20'000)
             m_clock->advance(1s);
         QCOMPARE(m_states, States{pingSent});
-        m_clock->advance(9s); // the rest isn't sent
+        m_clock->advance(9s); // the last 20,000 bytes aren't sent
         QCOMPARE(m_states, States{pingSent});
         m_clock->advance(2s);
         QCOMPARE(m_states, (States{pingSent, pongTimeout}));

@@ -173,7 +173,7 @@ private Q_SLOTS:
     void hostilePicturesAreNotDecoded_data()
     {
         QTest::addColumn<QByteArray>("picture");
-        QTest::addColumn<QSize>("own"); // its size if the user has chosen it
+        QTest::addColumn<QSize>("own"); // the expected size if the user has chosen the picture
         QTest::newRow("svg") << QByteArray("<svg xmlns='http://www.w3.org/2000/svg' width='9'/>")
                              << QSize();
         QTest::newRow("a text") << QByteArray("no picture") << QSize();
@@ -332,7 +332,7 @@ private Q_SLOTS:
         QCOMPARE(http->requests.size(), 1u);
     }
 
-    // For example while the user scrolls past thousands of pictures.
+    // Thousands of requests may be cancelled, for example while the user scrolls past pictures.
     void cancelledPicturesDontDelayOthers()
     {
         const auto http = std::make_shared<ManualTransport>();

@@ -125,7 +125,7 @@ void DesktopStreamTest::picturesOfWindowsAreCropped()
         QTRY_VERIFY(!seen.isNull());
         QCOMPARE(seen.size(), isWindow ? QSize(300, 200) : QSize(640, 480));
         QCOMPARE(seen.pixelColor(299, 199), QColor(Qt::blue));
-        // Otherwise Orvo's window would be transparent there.
+        // The last pixel must be opaque: otherwise Orvo's window would be transparent there.
         const auto* last = reinterpret_cast<const QRgb*>(seen.constScanLine(seen.height() - 1));
         QCOMPARE(qAlpha(last[seen.width() - 1]), 255);
     }

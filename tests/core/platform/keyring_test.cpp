@@ -121,8 +121,8 @@ private Q_SLOTS:
         QVERIFY(bus.registerService(u"org.freedesktop.secrets"_s));
     }
 
-    // If it were reported as missing, the caller would replace it, and lose the data that it
-    // protects.
+    // If a locked secret were reported as missing, the caller would replace it, and lose the data
+    // that the secret protects.
     void aLockedSecretIsNotReportedAsMissing_data()
     {
         QTest::addColumn<bool>("findsLocked");
@@ -145,7 +145,7 @@ private Q_SLOTS:
         QVERIFY(!await(store->write(u"qv_credentials"_s, u"1"_s)));
         QCOMPARE(m_keyring.prompts, prompts + 1);
 
-        m_keyring.isLocked = false; // by another program
+        m_keyring.isLocked = false; // unlocked by another program
         QCOMPARE(*await(store->read(u"database_password"_s)), u"secret"_s);
         QVERIFY(await(store->isOpen()));
         m_keyring.isLocked = true;

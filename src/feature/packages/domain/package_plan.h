@@ -30,7 +30,7 @@ struct PlanPrice {
 public:
     struct Discount {
         QString net;
-        QString netLowest; // the lowest of the last 30 days
+        QString netLowest; // the lowest price of the last 30 days
         QString percent;
 
         bool operator==(const Discount&) const = default;

@@ -37,7 +37,7 @@ void AddPersonGateCubit::end(const ApiResult<bool>& hasAccount)
                                 "failed"),
             *hasAccount.error().error);
     }
-    // If the user is doing something else by now, a dialog would take the focus away from it.
+    // Opens no dialog if the user has moved on, because the dialog would take the focus.
     if (std::exchange(m_user, {})->isElsewhere())
         return;
     if (!hasAccount) {

@@ -49,7 +49,7 @@ EditProfileState EditProfileState::validated() const
     next.surname = validateInput(surname, SurnameValidator());
     next.birth = validateInput(birth, PastDateValidator());
     next.city = validateInput(city, CityValidator());
-    // Saved values may have been entered elsewhere in another format, so only changed ones are
+    // Saved values may have been entered elsewhere in another format, so only changed values are
     // checked.
     if (publicPhone.value != saved.phone)
         next.publicPhone = validateInput(publicPhone, PhoneNumberValidator());

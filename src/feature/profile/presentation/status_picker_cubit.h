@@ -14,7 +14,7 @@ struct UserStatusPickerState {
 
 public:
     PresenceStatus status = PresenceStatus::unavailable;
-    bool isChanging = false; // the server hasn't confirmed it yet
+    bool isChanging = false; // the server hasn't confirmed this status yet
     PresenceStatus reported = PresenceStatus::unavailable; // the last status from the server
 
     int statusNumber() const { return int(status); }

@@ -22,8 +22,8 @@ Subscription CallNotificationHandler::operator()() const
             if (meetings.contains(former))
                 continue;
             self.notifications->removeCall(former.meetingId);
-            // Older calls from the same person are forgotten together with the ended one. They
-            // ended earlier, so only the last call gets a toast.
+            // When a call ends, the list also drops older calls from the same person. Those
+            // calls ended earlier, so only the last call gets a toast.
             ended = former;
         }
         if (ended)

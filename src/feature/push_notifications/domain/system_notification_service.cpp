@@ -112,7 +112,7 @@ void SystemNotificationService::sendReady(const Notification& last)
     }
 }
 
-// The text may be read, or the user signed out, before the desktop has replied. Then the toast is
+// The text may be read, or the user may sign out, before the desktop replies. Then the toast is
 // removed again.
 Task<> SystemNotificationService::send(SharedNotification notification)
 {

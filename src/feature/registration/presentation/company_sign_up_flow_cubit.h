@@ -38,7 +38,7 @@ public:
     void advanceToPhoneStep(const CompanySignUpRequest& request, const QString& token);
     void advanceToEmailStep();
 
-    // If this fails, the sign-in page opens with the same credentials and the error.
+    // If the sign-in fails, the sign-in page opens with the same credentials and the error.
     void signInNewAccount(quint32 qvNumber);
 
     const CompanySignUpRequest& request() const { return m_request; }

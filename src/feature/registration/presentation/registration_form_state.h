@@ -86,7 +86,7 @@ public:
     ShownFailure apiError;
     ShownFailure userSectionError;
     bool isLoading = false;
-    bool isCityChosen = false; // and not edited since
+    bool isCityChosen = false; // false again after the user has edited the city
     QList<IndustryOption> industries;
     std::array<TextInput, SignUpInput::count> inputs;
 

@@ -89,7 +89,7 @@ FocusScope {
                 style: AppTextStyles.regular12.withColor(AppTheme.darkGrey)
                 text: qsTr("Set this if you want to receive messages from people outside your organization and be visible in the QV public directory.")
                 wrapMode: Text.Wrap
-                Accessible.ignored: true // screen readers read it with the switch
+                Accessible.ignored: true // screen readers read this text with the switch
                 Layout.fillWidth: true
                 Layout.maximumWidth: 320
                 Layout.leftMargin: -8

@@ -20,7 +20,7 @@ public:
 
     void show()
     {
-        // 1, 2 (3, 4 locked), 5 (6 locked)
+        // Nodes: 1, 2 with the children 3 and 4 (locked), 5 with the child 6 (locked)
         setNodes({{.id = 1, .label = u"one"_s},
             {.id = 2,
                 .label = u"two"_s,

@@ -165,7 +165,7 @@ void EditOrganizationUserDialogCubit::endSaving(const SaveOutcome& outcome)
     if (state().failure.isShown())
         return;
     if (state().hasChangedData() || state().hasChangedRights())
-        saveEditedPerson(); // saves changes that were made meanwhile
+        saveEditedPerson(); // saves edits that the user made during this save
     else
         Q_EMIT saved();
 }

@@ -4,7 +4,7 @@
 #include "feature/organization/domain/organization_edits.h"
 #include "feature/organization/presentation/people/reachable_groups.h"
 
-// The edited data of a person. Another administrator may change the same person meanwhile.
+// The edited data of a person. Another administrator may be editing the same person.
 struct PersonForm {
     OrganizationPerson saved; // as stored by the service
     ReachableGroups reachable;

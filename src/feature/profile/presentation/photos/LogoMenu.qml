@@ -3,7 +3,7 @@ import QtQuick
 import Orvo.Profile
 import Orvo.Ui
 
-// Covers the organization's logo. The button appears while the pointer is over it.
+// Covers the organization's logo. The camera icon appears while the pointer is over the logo.
 PhotoMenu {
     id: root
 
