@@ -63,18 +63,18 @@ int main(int argc, char* argv[])
     };
 
     const Entries all = entries();
-    print(u"First contents"_s, milliseconds([&] { show(all); }));
+    print(u"First contents"_s, elapsedMilliseconds([&] { show(all); }));
 
     Entries changed = all;
     std::ranges::rotate(changed, changed.end() - 1);
-    print(u"Last entry to the top"_s, milliseconds([&] { show(changed); }));
+    print(u"Last entry to the top"_s, elapsedMilliseconds([&] { show(changed); }));
 
     std::ranges::shuffle(changed, std::mt19937(1));
-    print(u"Another order"_s, milliseconds([&] { show(changed); }));
+    print(u"Another order"_s, elapsedMilliseconds([&] { show(changed); }));
 
     std::vector<double> pages;
     for (int page = 1; page < 100; ++page)
-        pages.push_back(milliseconds([&] { list->setProperty("contentY", page * 720); }));
+        pages.push_back(elapsedMilliseconds([&] { list->setProperty("contentY", page * 720); }));
     std::ranges::sort(pages);
     print(u"A page further"_s, pages[pages.size() / 2]);
     print(u"The slowest page"_s, pages.back());

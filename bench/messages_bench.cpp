@@ -33,13 +33,13 @@ static void measureWriting(int characters)
     auto* editor = window.rootObject()->property("editor").value<QQuickItem*>();
     editor->forceActiveFocus();
     const QString text = u"Words and wrds with some more of them. "_s;
-    print(u"%1 letters put into the composer"_s.arg(characters), milliseconds([&] {
+    print(u"%1 letters put into the composer"_s.arg(characters), elapsedMilliseconds([&] {
         editor->setProperty("text", text.repeated(characters / int(text.size())));
         window.grabWindow();
     }));
     std::vector<double> durations;
     for (int i = 0; i < 50; ++i) {
-        durations.push_back(milliseconds([&] {
+        durations.push_back(elapsedMilliseconds([&] {
             QKeyEvent key(QEvent::KeyPress, Qt::Key_A, Qt::NoModifier, u"a"_s);
             QCoreApplication::sendEvent(&window, &key);
             window.grabWindow();
@@ -63,7 +63,7 @@ int main(int argc, char* argv[])
     window.grabWindow();
 
     const auto measure = [&](const QString& what, const QString& message, int count) {
-        print(what, milliseconds([&] {
+        print(what, elapsedMilliseconds([&] {
             window.rootObject()->setProperty("message", message);
             window.rootObject()->setProperty("count", count);
             window.grabWindow();

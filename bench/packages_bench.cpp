@@ -44,7 +44,7 @@ int main(int argc, char* argv[])
     int frames = 0;
     QObject::connect(&window, &QQuickWindow::afterFrameEnd, [&] { ++frames; });
     const auto untilFrame = [&](const auto& change) {
-        return milliseconds([&] {
+        return elapsedMilliseconds([&] {
             const int before = frames;
             change();
             while (frames == before)

@@ -52,7 +52,7 @@ int main(int argc, char* argv[])
     for (const auto& opening : {u"The list shows, the first time"_s, u"And later"_s}) {
         window.setSource({});
         shown = 0;
-        print(opening, milliseconds([&] {
+        print(opening, elapsedMilliseconds([&] {
             window.setSource(QUrl(u"qrc:/qt/qml/Orvo/Participants/GroupParticipantsDialog.qml"_s));
             while (shown != 500)
                 QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);

@@ -95,7 +95,7 @@ int main(int argc, char* argv[])
     QObject::connect(
         &window, &QQuickWindow::frameSwapped, [&] { hit = findHit(window.contentItem()); });
     double longest = 0;
-    print(u"20,000 hits after their reply"_s, milliseconds([&] {
+    print(u"20,000 hits after their reply"_s, elapsedMilliseconds([&] {
         services().resolve<ConversationSearchState>()->setConversationSearchText(u"zestaw"_s);
         while (!hit) {
             const double before = workedMilliseconds();

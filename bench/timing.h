@@ -13,7 +13,7 @@ inline double workedMilliseconds()
     return double(worked.tv_sec) * 1e3 + double(worked.tv_nsec) / 1e6;
 }
 
-inline double milliseconds(const auto& work)
+inline double elapsedMilliseconds(const auto& work)
 {
     QElapsedTimer timer;
     timer.start();

@@ -48,10 +48,11 @@ class RegistrationsTest : public QObject {
     }
 
     // QML reads enumerations as int. With a smaller type, it would also read the bytes behind the
-    // value.
+    // value. Qt's own enumerations aren't checked.
     static void checkSize(QMetaType type, const QByteArray& user)
     {
-        if (type.flags() & QMetaType::IsEnumeration)
+        if (type.flags() & QMetaType::IsEnumeration
+            && !QByteArrayView(type.name()).startsWith("QQuick"))
             QVERIFY2(type.sizeOf() == sizeof(int), type.name() + (" in " + user));
     }
 

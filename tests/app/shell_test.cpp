@@ -671,8 +671,13 @@ private Q_SLOTS:
             QTest::mouseClick(m_window, Qt::LeftButton, {}, menu->mapToScene(centre).toPoint());
             return menu->property("isOpen").toBool();
         };
-        QVERIFY(!opensMenu()); // this press closes the dialog
+        // Newer versions of Qt show the dialog in its own window.
+        const auto pressEscape
+            = [] { QTest::keyClick(QGuiApplication::focusWindow(), Qt::Key_Escape); };
+        QVERIFY(!opensMenu());
+        pressEscape();
         QTRY_VERIFY(!files->isActive.value());
+        m_window->requestActivate();
         QTRY_COMPARE(m_window->activeFocusItem(), menu);
         QVERIFY(QTest::qWaitFor(opensMenu));
 
@@ -681,7 +686,7 @@ private Q_SLOTS:
         router().push(u"addContactDialog"_s);
         QTRY_VERIFY(!menu->hasActiveFocus());
         openDialog();
-        QTest::keyClick(m_window, Qt::Key_Escape);
+        pressEscape();
         QTRY_VERIFY(!files->isActive.value());
         QCOMPARE(router().dialogs()->rowCount(), 1);
         QTest::keyClick(m_window, Qt::Key_Escape);

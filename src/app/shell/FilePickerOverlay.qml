@@ -26,25 +26,24 @@ DimmedOverlay {
             sequence: "Escape"
             enabled: root.cubit.state.mayBeHidden
             onActivated: root.cubit.endDesktopDialog()
-        }
-    ]
+        },
+        // Loaded only when needed, because it is slow and most desktops have their own dialog.
+        Loader {
+            id: ownDialog
 
-    // Loaded only when needed, because it is slow and most desktops have their own dialog.
-    Loader {
-        id: ownDialog
+            readonly property bool isNeeded: root.cubit.state.needsOwnDialog
 
-        readonly property bool isNeeded: root.cubit.state.needsOwnDialog
+            onIsNeededChanged: setSource(isNeeded ? "OwnFileDialog.qml" : "", {
+                nameFilter: root.cubit.state.nameFilter
+            })
 
-        onIsNeededChanged: setSource(isNeeded ? "OwnFileDialog.qml" : "", {
-            nameFilter: root.cubit.state.nameFilter
-        })
+            Connections {
+                target: ownDialog.item
 
-        Connections {
-            target: ownDialog.item
-
-            function onAnswered(file) {
-                root.cubit.answerOwnDialog(file);
+                function onAnswered(file) {
+                    root.cubit.answerOwnDialog(file);
+                }
             }
         }
-    }
+    ]
 }

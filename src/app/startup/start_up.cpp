@@ -248,14 +248,19 @@ int openWindow(const SingleInstance& instance, Translator& translator)
 std::unique_ptr<Application> createApplication(int& argc, char** argv)
 {
     // With version 1 of this protocol, Qt 6.4 crashes on desktops without a keyboard and a mouse,
-    // such as a headless Weston.
+    // such as a headless Weston. It ignores version 3, which newer versions of Qt need for GNOME's
+    // input methods and Phosh's on-screen keyboard.
     static constexpr auto protocols = "QT_WAYLAND_TEXT_INPUT_PROTOCOL";
     const bool isChosen = qEnvironmentVariableIsSet(protocols);
     if (!isChosen)
-        qputenv(protocols, "zwp_text_input_v2");
+        qputenv(protocols, "zwp_text_input_v2;zwp_text_input_v3");
     auto application = std::make_unique<Application>(argc, argv);
     if (!isChosen)
         qunsetenv(protocols); // child processes must not inherit it
+
+    // For wheels, newer versions of Qt use this in place of the `flickDeceleration` of
+    // AppScrollBar. With their default, touchpads hardly scroll on X11.
+    qputenv("QT_QUICK_FLICKABLE_WHEEL_DECELERATION", "10000");
     return application;
 }
 

@@ -3,8 +3,8 @@
 #include "await.h"
 #include "core/api/file_transfers.h"
 #include "local_backend/certificate.h"
+#include "local_backend/rest_server.h"
 
-#include <QHttpServer>
 #include <QSslServer>
 #include <QTcpServer>
 #include <QTcpSocket>
@@ -47,22 +47,21 @@ class NetworkTransportTest : public QObject {
 private Q_SLOTS:
     void initTestCase()
     {
-        m_server.route(QStringLiteral("/echo"), [](const QHttpServerRequest& request) {
-            return QHttpServerResponse("text/plain", request.value("x-note") + request.body());
+        m_server.route("POST", QStringLiteral("/echo"), [](const Request& request) {
+            return Reply{.body = request.headers.value("x-note") + request.body};
         });
-        m_server.route(QStringLiteral("/elsewhere"), [this] {
-            QHttpServerResponse response(QHttpServerResponse::StatusCode::Found);
-            response.setHeader("Location", address(QStringLiteral("/target")).toEncoded());
-            return response;
+        m_server.route("GET", QStringLiteral("/elsewhere"), [this](const Request&) {
+            return Reply{.status = 302,
+                .headers = {{"Location", address(QStringLiteral("/target")).toEncoded()}}};
         });
-        m_server.route(QStringLiteral("/target"), [this] {
+        m_server.route("GET", QStringLiteral("/target"), [this](const Request&) {
             ++m_redirected;
-            return QHttpServerResponse("text/plain", "");
+            return Reply{};
         });
-        m_server.route(QStringLiteral("/long/<arg>"), [](qint64 megabytes) {
-            return QHttpServerResponse("text/plain", QByteArray(megabytes * 1024 * 1024, 'a'));
+        m_server.route("GET", QStringLiteral("/long/(.+)"), [](const Request& request) {
+            return Reply{.body = QByteArray(request.parts[0].toLongLong() * 1024 * 1024, 'a')};
         });
-        m_port = m_server.listen(QHostAddress::LocalHost);
+        m_port = m_server.listen();
         QVERIFY(m_port);
     }
 
@@ -252,8 +251,9 @@ private Q_SLOTS:
         url.setUserInfo(QStringLiteral("name:password"));
         QVERIFY(send({.method = "GET", .url = url, .address = address.toString()}));
         QVERIFY2(received.startsWith("GET /a?b=c HTTP/1.1\r\n"), received.constData());
-        QCOMPARE(received.toLower().count("host: "), 1);
-        QVERIFY2(received.contains("Host: " + host + "\r\n"), received.constData());
+        received = received.toLower();
+        QCOMPARE(received.count("host: "), 1);
+        QVERIFY2(received.contains("host: " + host + "\r\n"), received.constData());
 
         url.setHost(QStringLiteral("example.org"));
         QVERIFY(!send({.method = "GET", .url = url, .address = address.toString()}));
@@ -331,7 +331,7 @@ private:
         return result;
     }
 
-    QHttpServer m_server;
+    RestServer m_server{QDir::tempPath()};
     int m_port = 0;
     int m_redirected = 0;
     std::shared_ptr<NetworkTransport> m_transport = std::make_shared<NetworkTransport>();

@@ -7,6 +7,12 @@
 
 using namespace Qt::StringLiterals;
 
+// LeakSanitizer needs complete stack traces to recognise the known leak of libproxy.
+extern "C" const char* __asan_default_options()
+{
+    return "fast_unwind_on_malloc=0";
+}
+
 // A network in which every page redirects to the next one.
 struct Redirects : HttpTransport {
     explicit Redirects(const QStringList& targets)

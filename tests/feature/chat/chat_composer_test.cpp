@@ -168,6 +168,8 @@ private Q_SLOTS:
         EmojiPickerCubit picker;
         QTRY_COMPARE(codes(picker.recent()), (QStringList{u"<lol2>"_s, u":)"_s}));
         m_view->click(u"Emoji"_s);
+        QTRY_VERIFY(m_view->findInPopup(u"Recently used"_s));
+        m_view->rest();
         for (const Qt::Key key : {Qt::Key_Down, Qt::Key_Down, Qt::Key_Up, Qt::Key_Return})
             QTest::keyClick(window(), key);
         QCOMPARE(text(), u"Hej:)<lol2><lol2>"_s);

@@ -27,6 +27,8 @@ Item {
         id: dialogs
 
         model: AppRouter.dialogs
+        // Returns the focus to the popup below. Newer versions of Qt don't if a popup is destroyed.
+        onObjectRemoved: (index, dialog) => dialog.close()
 
         DialogPopup {
             id: dialog

@@ -85,11 +85,13 @@ static QDBusMessage callTo(
     return call;
 }
 
-static Task<QString> busId()
+// Calls a method of the bus itself.
+static Task<QString> askBus(QString method, QVariantList arguments = {})
 {
     const QString bus = u"org.freedesktop.DBus"_s;
-    const QDBusPendingReply<QString> answer = co_await answerTo(
-        QDBusMessage::createMethodCall(bus, u"/org/freedesktop/DBus"_s, bus, u"GetId"_s));
+    auto call = QDBusMessage::createMethodCall(bus, u"/org/freedesktop/DBus"_s, bus, method);
+    call.setArguments(arguments);
+    const QDBusPendingReply<QString> answer = co_await answerTo(call);
     co_return answer.isError() ? QString() : answer.value();
 }
 
@@ -141,7 +143,8 @@ Task<> ToastNotificationService::askCapabilities()
             m_capabilities.reset(); // the next toast requests them again
         asked.completeOnce(std::nullopt);
     } else {
-        m_bus = co_await busId();
+        m_bus = co_await askBus(u"GetId"_s);
+        useServer(co_await askBus(u"GetNameOwner"_s, {server}));
         asked.completeOnce(answer.value());
     }
 }
@@ -175,19 +178,18 @@ Task<std::optional<quint32>> ToastNotificationService::show(Toast toast)
         logFailure(answer.reply());
         co_return std::nullopt;
     }
-    addShown(answer.value(), answer.reply().service());
+    m_shown.insert(answer.value());
+    storeSoon();
     co_return answer.value();
 }
 
-void ToastNotificationService::addShown(quint32 toast, const QString& serverName)
+void ToastNotificationService::useServer(const QString& name)
 {
-    if (std::exchange(m_server, serverName) != serverName) {
-        const auto former = StoredToasts::from(m_preferences->value(shownKey));
-        if (former.bus == m_bus && former.server == serverName)
-            m_shown += former.toasts; // keeps them stored, so that they can still be removed
-    }
-    m_shown.insert(toast);
-    storeSoon();
+    if (std::exchange(m_server, name) == name)
+        return;
+    const auto former = StoredToasts::from(m_preferences->value(shownKey));
+    if (former.bus == m_bus && former.server == name)
+        m_shown += former.toasts; // keeps them stored, so that they can still be removed
 }
 
 // Combines several changes into one write.
@@ -222,7 +224,7 @@ Task<> ToastNotificationService::removeStaleToasts()
         co_return; // avoids a D-Bus call in most starts of the program
     std::ignore = m_preferences->remove(shownKey);
     const auto left = StoredToasts::from(stored);
-    if (co_await busId() != left.bus)
+    if (co_await askBus(u"GetId"_s) != left.bus)
         co_return;
     for (const quint32 toast : left.toasts) {
         QDBusConnection::sessionBus().asyncCall(

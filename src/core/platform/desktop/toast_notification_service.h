@@ -48,7 +48,7 @@ private:
     Task<> askCapabilities();
     Task<std::optional<QStringList>> capabilities();
     void logFailure(const QDBusMessage& answer);
-    void addShown(quint32 toast, const QString& serverName);
+    void useServer(const QString& name);
     void storeSoon();
     Task<> storeShown();
 

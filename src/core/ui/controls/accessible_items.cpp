@@ -33,10 +33,17 @@ QList<QQuickItem*> childrenInOrder(const QQuickItem* parent)
     return children;
 }
 
+// Newer versions of Qt make all visible rows of a list view accessible, even those without a role.
+bool isAccessible(QQuickItem* item)
+{
+    return QQuickItemPrivate::get(item)->isAccessible
+        && QAccessible::queryAccessibleInterface(item)->role() != QAccessible::Client;
+}
+
 void addAccessibleChildren(const QQuickItem* parent, QList<QQuickItem*>& found)
 {
     for (QQuickItem* child : childrenInOrder(parent)) {
-        if (QQuickItemPrivate::get(child)->isAccessible)
+        if (isAccessible(child))
             found.append(child);
         else
             addAccessibleChildren(child, found);

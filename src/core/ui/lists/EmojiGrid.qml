@@ -21,6 +21,7 @@ GridView {
     activeFocusOnTab: true
     clip: true
     keyNavigationEnabled: true
+    onCountChanged: currentIndex = 0 // newer versions of Qt lose it when a search removes emojis
 
     Keys.onPressed: event => {
         event.accepted = event.key === Qt.Key_Home || event.key === Qt.Key_End;

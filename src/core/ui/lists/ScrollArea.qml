@@ -24,8 +24,12 @@ Flickable {
     function show(item: Item, y: real, height: real) {
         if (root.height <= 0)
             return; // not laid out yet; a dialog opens at its top
-        // Lays out items that have just appeared, which Qt would do only with the next frame.
+        // Lays out items that have just appeared, which Qt would do only with the next frame: first
+        // their widths, from the outside in, then the heights that follow from them.
+        const around = [];
         for (let above = item.parent; above && above !== contentItem && !(above instanceof Flickable); above = above.parent)
+            around.push(above);
+        for (const above of [...around].reverse().concat(around))
             above.ensurePolished();
         const top = item.mapToItem(contentItem, 0, y).y;
         const bottom = top + height;

@@ -156,6 +156,7 @@ ListView {
     verticalLayoutDirection: ListView.BottomToTop
     reuseItems: true
     cacheBuffer: 200
+    leftMargin: AppTheme.isMobilePlatform ? 12 : 24
     boundsBehavior: Flickable.StopAtBounds
     clip: true
     activeFocusOnTab: true
@@ -203,8 +204,8 @@ ListView {
     AppScrollBar.vertical: AppScrollBar {}
 
     delegate: ChatMessageView {
-        x: AppTheme.isMobilePlatform ? 12 : 24
-        width: root.width - 2 * x // qmllint disable unqualified
+        margin: root.leftMargin // qmllint disable unqualified
+        width: root.width - 2 * margin // qmllint disable unqualified
         bubbleWidth: root.bubbleWidth // qmllint disable unqualified
         interlocutor: root.interlocutor // qmllint disable unqualified
         attachmentsView: root.attachmentsView // qmllint disable unqualified

@@ -12,11 +12,12 @@ Item {
     required property var interlocutor
     required property url attachmentsView
     required property real bubbleWidth // max. fraction of the available width
+    required property real margin // the space on each side of the message
 
     readonly property real indent: item.isOwn ? 0 : 56
     readonly property real maxBubbleWidth: {
         // On phones, received messages leave half as much space beside them.
-        const space = width + 2 * x - (AppTheme.isMobilePlatform && !item.isOwn ? 48 : 96);
+        const space = width + 2 * margin - (AppTheme.isMobilePlatform && !item.isOwn ? 48 : 96);
         return Math.max(space * bubbleWidth - indent, 0);
     }
     readonly property messageBubbleColors colors: item.isOwn ? AppTheme.sentBubbleColors : AppTheme.receivedBubbleColors
