@@ -131,9 +131,15 @@ public:
             QObject::connect(body, &QIODevice::readChannelFinished, &reply, &QNetworkReply::abort,
                 Qt::QueuedConnection);
         }
+        qint64 received = 0;
+        const auto takeNext = [&] {
+            const qint64 available = reply.bytesAvailable();
+            take(reply);
+            received += available - reply.bytesAvailable();
+        };
         QObject::connect(&reply, &QIODevice::readyRead, [&] {
             pause.start(maxPause);
-            take(reply);
+            takeNext();
         });
         reply.setReadBufferSize(4 * chunkSize); // Qt stops reading when it's full
         pause.start(maxPause);
@@ -142,12 +148,12 @@ public:
         });
         loop.exec();
         if (reply.isReadable())
-            take(reply);
+            takeNext();
         logInfo(QStringLiteral("%1: status %2, error %3")
                 .arg(QString::fromLatin1(method))
                 .arg(status())
                 .arg(reply.error()));
-        return isWhole(reply);
+        return isWhole(reply, received);
     }
 
     int status() const { return statusOf(*m_reply); }

@@ -71,12 +71,17 @@ inline int statusOf(const QNetworkReply& reply)
     return reply.attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
 }
 
-// Whether the reply is complete. The status alone doesn't tell: it arrives before the body.
-inline bool isWhole(const QNetworkReply& reply)
+// Whether the reply is complete. The status alone doesn't tell: it arrives before the body. `size`
+// is the received size of the body, because Qt may report no error if the connection closes too
+// early.
+inline bool isWhole(const QNetworkReply& reply, qint64 size)
 {
     using enum QNetworkReply::NetworkError;
     const bool isUnsuccessful = statusOf(reply) >= 300; // Qt reports most of these as errors
-    return isUnsuccessful
-        ? reply.error() != RemoteHostClosedError && reply.error() != OperationCanceledError
-        : statusOf(reply) != 0 && reply.error() == NoError;
+    if (isUnsuccessful)
+        return reply.error() != RemoteHostClosedError && reply.error() != OperationCanceledError;
+    const QVariant length = reply.header(QNetworkRequest::ContentLengthHeader);
+    const bool isCompressed = reply.hasRawHeader("Content-Encoding");
+    return statusOf(reply) != 0 && reply.error() == NoError
+        && (isCompressed || !length.isValid() || length.toLongLong() == size);
 }

@@ -109,9 +109,9 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
     co_await finished;
 
     const int status = statusOf(*reply);
-    const QString outcome = isWhole(*reply)
-        ? QString::number(status)
-        : QStringLiteral("no reply, error %1").arg(reply->error());
+    const bool isComplete = isWhole(*reply, reply->bytesAvailable());
+    const QString outcome = isComplete ? QString::number(status)
+                                       : QStringLiteral("no reply, error %1").arg(reply->error());
     // A URL from a message may be enough to open a private file, so only its host is logged.
     const QString loggedAddress
         = request.followsRedirects ? request.url.host() : request.url.path();
@@ -124,7 +124,7 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
         = reply->error() == QNetworkReply::OperationCanceledError && !request.stop.stop_requested();
     if (isTimeout && reply->manager() == m_network.get())
         reconnectNow();
-    if (!isWhole(*reply))
+    if (!isComplete)
         co_return std::nullopt;
     co_return HttpReply{status, reply->rawHeaderPairs(), reply->readAll()};
 }
