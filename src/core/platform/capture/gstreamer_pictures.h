@@ -6,6 +6,7 @@
 #ifndef Q_MOC_RUN
 #include <expected>
 #include <functional>
+#include <memory>
 #include <mutex>
 #endif
 
@@ -31,31 +32,33 @@ void followMessages(GstBus* messages, std::function<void(GstMessage*)> handler);
 QString failureOf(GstMessage* message);
 
 // Lets GStreamer's threads call functions of an object in its own thread. The object calls cut()
-// before it is deleted.
+// before it is deleted. After that, pending calls are dropped.
 template <class Receiver>
 class GStreamerLink {
 public:
     explicit GStreamerLink(Receiver* receiver)
-        : m_receiver(receiver)
+        : m_receiver(std::make_shared<Receiver*>(receiver))
     {
     }
 
     void tell(const std::function<void(Receiver*)>& action)
     {
         const std::scoped_lock lock(m_mutex);
-        if (m_receiver)
-            QMetaObject::invokeMethod(
-                m_receiver, [receiver = m_receiver, action] { action(receiver); },
-                Qt::QueuedConnection);
+        const auto call = [receiver = m_receiver, action] {
+            if (*receiver)
+                action(*receiver);
+        };
+        if (*m_receiver)
+            QMetaObject::invokeMethod(*m_receiver, call, Qt::QueuedConnection);
     }
 
     void cut()
     {
         const std::scoped_lock lock(m_mutex);
-        m_receiver = nullptr;
+        *m_receiver = nullptr;
     }
 
 private:
     std::mutex m_mutex;
-    Receiver* m_receiver;
+    std::shared_ptr<Receiver*> m_receiver;
 };
