@@ -51,7 +51,7 @@ bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
         m_isSuppressing = isSecond(press);
         if (!m_isSuppressing) {
             m_place = press.points().first().scenePosition();
-            m_firstClick = recordPress(pressableAt(m_window->contentItem(), m_place));
+            m_firstClick = recordPress(press, pressableAt(m_window->contentItem(), m_place));
             m_hasFirstItem = m_firstClick.item;
         }
         return m_isSuppressing;
@@ -61,7 +61,7 @@ bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
         const auto& move = *static_cast<const QPointerEvent*>(event);
         const QPointF movement = move.points().first().scenePosition() - m_place;
         if (movement.manhattanLength() > QGuiApplication::styleHints()->startDragDistance())
-            m_firstClick.since.invalidate(); // the press after a drag isn't a second one
+            m_firstClick.time.reset(); // the press after a drag isn't a second one
         return m_isSuppressing && event->type() == QEvent::TouchUpdate;
     }
     case QEvent::MouseButtonDblClick:
@@ -77,16 +77,21 @@ bool SecondPressFilter::eventFilter(QObject* /*window*/, QEvent* event)
     }
 }
 
-SecondPressFilter::Press SecondPressFilter::recordPress(const QQuickItem* item) const
+SecondPressFilter::Press SecondPressFilter::recordPress(
+    const QInputEvent& press, const QQuickItem* item) const
 {
-    Press press{.popups = openPopups(), .page = m_page, .item = item};
-    press.since.start();
-    return press;
+    return {.time = press.timestamp(), .popups = openPopups(), .page = m_page, .item = item};
 }
 
 bool SecondPressFilter::hasOpenedSomething(const Press& press) const
 {
     return m_page != press.page || !(openPopups() - press.popups).isEmpty();
+}
+
+static bool isWithinDoubleClick(quint64 firstTime, const QInputEvent& next)
+{
+    const int interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
+    return next.timestamp() - firstTime < quint64(interval);
 }
 
 static bool isPressing(const QKeyEvent& key, const QQuickItem* focused)
@@ -106,20 +111,19 @@ bool SecondPressFilter::isSecond(const QKeyEvent& press)
 {
     const QQuickItem* focused = m_window->activeFocusItem();
     if (!isPressing(press, focused)) {
-        m_firstKey.since.invalidate(); // the press after another key isn't a second one
+        m_firstKey.time.reset(); // the press after another key isn't a second one
         return false;
     }
-    const int interval = QGuiApplication::styleHints()->mouseDoubleClickInterval();
-    const bool isQuick = m_firstKey.since.isValid()
-        && (press.isAutoRepeat() || m_firstKey.since.elapsed() < interval);
+    const bool isQuick
+        = m_firstKey.time && (press.isAutoRepeat() || isWithinDoubleClick(*m_firstKey.time, press));
     const bool hasFocusMoved = focused != m_firstKey.item && !isByUser(lastFocusReason(m_window));
     const bool isFirstItemGone = !m_firstKey.item || !m_firstKey.item->isVisible();
     if (isQuick && hasFocusMoved && (isFirstItemGone || hasOpenedSomething(m_firstKey))) {
-        m_firstKey.since.start(); // also suppresses a third press
+        m_firstKey.time = press.timestamp(); // also suppresses a third press
         return true;
     }
     if (!press.isAutoRepeat())
-        m_firstKey = recordPress(focused);
+        m_firstKey = recordPress(press, focused);
     return false;
 }
 
@@ -130,8 +134,7 @@ bool SecondPressFilter::isSecond(const QPointerEvent& press) const
     const int distance
         = isFinger ? hints->touchDoubleTapDistance() : hints->mouseDoubleClickDistance();
     const QPointF movement = press.points().first().scenePosition() - m_place;
-    return m_firstClick.since.isValid()
-        && m_firstClick.since.elapsed() < hints->mouseDoubleClickInterval()
+    return m_firstClick.time && isWithinDoubleClick(*m_firstClick.time, press)
         && std::hypot(movement.x(), movement.y()) <= distance
         && (hasOpenedSomething(m_firstClick)
             || isFirstItemGone(press.points().first().scenePosition()));

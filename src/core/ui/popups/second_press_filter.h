@@ -1,8 +1,11 @@
 #pragma once
 
-#include <QElapsedTimer>
 #include <QPointer>
 #include <QQuickItem>
+
+#ifndef Q_MOC_RUN
+#include <optional>
+#endif
 
 // Suppresses the second press of a double click if the first one has opened a menu, a dialog or
 // another page, or has removed or disabled the pressed item. Otherwise the second press would hit
@@ -25,13 +28,15 @@ protected:
 private:
     // The state of the window when an item was pressed.
     struct Press {
-        QElapsedTimer since;
+        // The event's time in ms: a busy program handles the events later. Empty if the next press
+        // can't be a second one.
+        std::optional<quint64> time = {};
         QSet<const QObject*> popups = {}; // open popups
         QString page = {};
         QPointer<const QQuickItem> item = {};
     };
 
-    Press recordPress(const QQuickItem* item) const;
+    Press recordPress(const QInputEvent& press, const QQuickItem* item) const;
     bool hasOpenedSomething(const Press& press) const;
     bool isSecond(const QPointerEvent& press) const;
     bool isSecond(const QKeyEvent& press);
