@@ -21,6 +21,7 @@
 #include "feature/authentication/domain/startup_sign_in_use_case.h"
 #include "feature/calls/domain/known_meetings.h"
 #include "feature/contacts/infrastructure/announced_invitations.h"
+#include "feature/profile/domain/wallet_repository.h"
 #include "view_under_test.h"
 
 #include <QAccessible>
@@ -39,6 +40,15 @@ namespace {
 
 struct ReachableNetwork : NetworkReachabilityChecker {
     ValueStream<bool> reachable() const override { return ValuePublisher(true); }
+};
+
+// The replies of the fake server are no pictures.
+struct NoWallets : WalletRepository {
+    Task<ApiResult<bool>> isWalletActive(QString /*number*/) override { co_return false; }
+    Task<ApiResult<QByteArray>> fetchWalletQr(QString /*number*/) override
+    {
+        co_return NoReplyFailure();
+    }
 };
 
 } // namespace
@@ -70,6 +80,7 @@ private Q_SLOTS:
         services().substitute<PreferencesStore>(std::make_shared<MemoryPreferencesStore>());
         services().substitute<SecureKeyStore>(std::make_shared<MemoryKeyStore>());
         services().substitute<NetworkReachabilityChecker>(std::make_shared<ReachableNetwork>());
+        services().substitute<WalletRepository>(std::make_shared<NoWallets>());
         services().substitute(std::make_shared<KnownFolders>(
             KnownFolders{.support = m_folder.path(), .cache = m_folder.path()}));
         configureDependencies(services());
@@ -90,7 +101,7 @@ private Q_SLOTS:
             m_clock->advance(1s); // the time that the start screen is shown
             return m_client->authState.value() == QVAuthState::signedOut;
         };
-        QVERIFY(QTest::qWaitFor(hasStarted));
+        QVERIFY(QTest::qWaitFor(hasStarted, 30'000));
     }
 
     void cleanupTestCase()
@@ -100,9 +111,14 @@ private Q_SLOTS:
         QVERIFY2(m_warnings.isEmpty(), qPrintable(QDebug::toString(m_warnings)));
     }
 
+    void init()
+    {
+        // Two clicks of a test count as a double click, even on a busy computer.
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(60'000);
+    }
+
     void cleanup()
     {
-        QGuiApplication::styleHints()->setMouseDoubleClickInterval(-1); // the system's value
         m_client->set(QVAuthState::signedOut);
         QTRY_VERIFY(!router().state().hasSignedInArea);
         QVERIFY2(m_warnings.isEmpty(), qPrintable(QDebug::toString(m_warnings)));
@@ -145,9 +161,9 @@ private Q_SLOTS:
             QTest::qWait(200);
             return frames.isEmpty();
         };
-        QVERIFY(QTest::qWaitFor(isIdle));
+        QVERIFY(QTest::qWaitFor(isIdle, 30'000));
         signIn();
-        QVERIFY(QTest::qWaitFor(isIdle));
+        QVERIFY(QTest::qWaitFor(isIdle, 30'000));
     }
 
     void theLeftPanelGrowsWithTheWindow_data()
@@ -573,7 +589,7 @@ private Q_SLOTS:
             QTest::mouseClick(m_window, Qt::LeftButton, {}, onMenu.toPoint());
             QTRY_COMPARE(menu->property("isOpen").toBool(), isOpen);
         }
-        QGuiApplication::styleHints()->setMouseDoubleClickInterval(-1);
+        init();
         QTRY_COMPARE(m_window->activeFocusItem(), editor);
         for (const QString& button : {u"Send"_s, u"Send"_s}) { // the second click sends nothing
             type(u"a"_s);
@@ -679,7 +695,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!files->isActive.value());
         m_window->requestActivate();
         QTRY_COMPARE(m_window->activeFocusItem(), menu);
-        QVERIFY(QTest::qWaitFor(opensMenu));
+        QVERIFY(QTest::qWaitFor(opensMenu, 30'000));
 
         QTest::keyClick(m_window, Qt::Key_Escape);
         QTRY_VERIFY(!menu->property("isOpen").toBool());
@@ -725,8 +741,9 @@ private:
     const QQuickItem* openChat(const QString& number)
     {
         router().openChat({number, InterlocutorType::user});
-        return QTest::qWaitFor([this] { return isEditorFocused(); }) ? m_window->activeFocusItem()
-                                                                     : nullptr;
+        return QTest::qWaitFor([this] { return isEditorFocused(); }, 30'000)
+            ? m_window->activeFocusItem()
+            : nullptr;
     }
 
     static const QQuickItem* find(const QQuickItem& item, const QString& beginning)

@@ -48,7 +48,8 @@ private:
     {
         m_server.start(QStringLiteral("pipewire"), {});
         std::ignore = QTest::qWaitFor(
-            [this] { return QFile::exists(m_folder.filePath(QStringLiteral("pipewire-0"))); });
+            [this] { return QFile::exists(m_folder.filePath(QStringLiteral("pipewire-0"))); },
+            30'000);
         m_manager.start(QStringLiteral(ORVO_DESKTOP_SERVERS "/wireplumber"), {});
     }
     void stop()

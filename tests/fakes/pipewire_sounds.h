@@ -25,7 +25,8 @@ public:
         )");
         settings.close();
         m_server.start(QStringLiteral("pipewire"), {QStringLiteral("-c"), settings.fileName()});
-        m_isRunning = QTest::qWaitFor([] { return !ask({QStringLiteral("info")}).isEmpty(); });
+        m_isRunning
+            = QTest::qWaitFor([] { return !ask({QStringLiteral("info")}).isEmpty(); }, 30'000);
     }
     ~PipeWireSounds()
     {

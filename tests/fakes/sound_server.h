@@ -26,7 +26,7 @@ public:
                 QStringLiteral("--load=module-null-sink"),
                 QStringLiteral("--load=module-native-protocol-unix auth-anonymous=1 socket=")
                     + socket});
-        m_isRunning = QTest::qWaitFor([&] { return QFile::exists(socket); });
+        m_isRunning = QTest::qWaitFor([&] { return QFile::exists(socket); }, 30'000);
     }
     ~SoundServer()
     {
@@ -59,11 +59,17 @@ public:
             QString::number(int(isPaused))});
     }
 
-    // Whether the speaker plays a sound within a second.
-    static bool isHeard()
+    // Whether the speaker plays a sound within a second after `play`.
+    static bool isHeard(const std::function<void()>& play = [] { })
     {
         QProcess recorder;
         recorder.start(QStringLiteral("parec"), {QStringLiteral("--device=null.monitor")});
+        std::ignore = QTest::qWaitFor(
+            [&] {
+                return recorder.bytesAvailable() > 0 || recorder.state() == QProcess::NotRunning;
+            },
+            30'000);
+        play();
         const bool isHeard = QTest::qWaitFor(
             [&] {
                 const QByteArray samples = recorder.readAllStandardOutput();

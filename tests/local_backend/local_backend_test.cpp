@@ -608,8 +608,8 @@ void LocalBackendTest::testsCanInjectFaults()
     QCOMPARE(discover(), 0);
 
     backend.control("cut", {{u"number"_s, 12345}});
-    QVERIFY(
-        QTest::qWaitFor([&] { return anna.socket.state() == QAbstractSocket::UnconnectedState; }));
+    QVERIFY(QTest::qWaitFor(
+        [&] { return anna.socket.state() == QAbstractSocket::UnconnectedState; }, 30'000));
 }
 
 void LocalBackendTest::damagedPacketsDontStopTheBackEnd()

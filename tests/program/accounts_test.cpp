@@ -151,8 +151,8 @@ private Q_SLOTS:
                 return QJsonDocument(m_backend.received()).toJson().contains("haslo456"_ba.toHex());
             };
             QVERIFY(QTest::qWaitFor(logsInAgain, 20000));
-            QTRY_COMPARE_WITH_TIMEOUT(services().resolve<QVClient>()->authState.value(),
-                QVAuthState::authenticated, 20000);
+            QTRY_COMPARE(
+                services().resolve<QVClient>()->authState.value(), QVAuthState::authenticated);
             QVERIFY(running.shows(u"Your status"_s));
         });
     }

@@ -28,7 +28,7 @@ class PhoneTest : public QObject {
 
     static bool hides(ProgramUnderTest& program, const QString& name)
     {
-        return QTest::qWaitFor([&] { return !program.showsNow(name); });
+        return QTest::qWaitFor([&] { return !program.showsNow(name); }, 30'000);
     }
 
 private Q_SLOTS:

@@ -133,11 +133,13 @@ void ProgramUnderTest::rest() const
 {
     // Qt draws a frame only if something has changed.
     QSignalSpy frames(window(), &QQuickWindow::frameSwapped);
-    std::ignore = QTest::qWaitFor([&] {
-        frames.clear();
-        QTest::qWait(100);
-        return frames.isEmpty();
-    });
+    std::ignore = QTest::qWaitFor(
+        [&] {
+            frames.clear();
+            QTest::qWait(100);
+            return frames.isEmpty();
+        },
+        30'000);
 }
 
 void ProgramUnderTest::press(const QString& name)

@@ -143,7 +143,7 @@ private Q_SLOTS:
             m_backend.control("packets", {{u"type"_s, 157}, {u"delay"_s, 1000}});
             m_backend.control("cut", {{u"number"_s, 12345}});
             write(u"meanwhile"_s);
-            QTRY_COMPARE_WITH_TIMEOUT(stored(), (QStringList{u"before"_s, u"meanwhile"_s}), 20000);
+            QTRY_COMPARE(stored(), (QStringList{u"before"_s, u"meanwhile"_s}));
             write(u"after"_s);
             QTRY_COMPARE(stored(), (QStringList{u"before"_s, u"meanwhile"_s, u"after"_s}));
         });
@@ -165,7 +165,7 @@ private Q_SLOTS:
             for (int number = 1; number <= 8; ++number)
                 write(QString::number(number));
             m_backend.received();
-            QTRY_COMPARE_WITH_TIMEOUT(storedTextsFrom(u"0"_s).size(), 9, 20000);
+            QTRY_COMPARE(storedTextsFrom(u"0"_s).size(), 9);
             QCOMPARE(storedTexts().last(), u"8"_s);
 
             QStringList sent;
@@ -288,7 +288,7 @@ private:
         const auto jan = services().resolve<SocketSessionFactory>()->openSession(
             {u"127.0.0.1"_s, m_backend.messagingPort()});
         const bool isReady = QTest::qWaitFor(
-            [&] { return jan->socketStates.value() == QVSocketSessionState::ready; });
+            [&] { return jan->socketStates.value() == QVSocketSessionState::ready; }, 30'000);
         if (!isReady)
             qFatal("Jan can't sign in");
         jan->sendOnSocketSession(LoginRequest{

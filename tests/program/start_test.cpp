@@ -54,7 +54,7 @@ private Q_SLOTS:
         qputenv("QT_QPA_PLATFORM", "wayland");
         qputenv("WAYLAND_DISPLAY", "desktop");
         const int exitCode = program.run({}, [](ProgramUnderTest& running) {
-            QTRY_VERIFY_WITH_TIMEOUT(running.shows(u"Password"_s), 20000);
+            QTRY_VERIFY(running.shows(u"Password"_s));
             QTRY_VERIFY(running.window()->isExposed());
         });
         qputenv("QT_QPA_PLATFORM", platform);
@@ -69,14 +69,14 @@ private Q_SLOTS:
         const QString socket = program.home.filePath(u"orvo.socket"_s);
         QProcess crashed;
         crashed.start(QStringLiteral(ORVO_PROGRAM), {});
-        QTRY_VERIFY_WITH_TIMEOUT(QFile::exists(socket), 20000);
+        QTRY_VERIFY(QFile::exists(socket));
         const QDateTime before = QFileInfo(socket).lastModified();
         crashed.kill();
         QVERIFY(crashed.waitForFinished());
 
         QProcess next;
         next.start(QStringLiteral(ORVO_PROGRAM), {});
-        QTRY_VERIFY_WITH_TIMEOUT(QFileInfo(socket).lastModified() > before, 20000);
+        QTRY_VERIFY(QFileInfo(socket).lastModified() > before);
         QProcess later;
         QVERIFY(endsByItself(later));
         QVERIFY(!next.waitForFinished(0));

@@ -212,7 +212,7 @@ private:
     {
         waitForSignIn();
         std::ignore = QDir(folder()).removeRecursively(); // may fail while the program writes
-        QTRY_VERIFY_WITH_TIMEOUT(QFile::exists(databasePath()), 20'000);
+        QTRY_VERIFY(QFile::exists(databasePath()));
     }
 
     // Copies the database at the first call, and restores the copy at later calls.

@@ -227,7 +227,7 @@ private Q_SLOTS:
             QCOMPARE(stored(), QStringList());
             QVERIFY(!database->isWritable.value());
         }
-        QTRY_VERIFY_WITH_TIMEOUT(database->isWritable.value(), 10'000); // without a new write()
+        QTRY_VERIFY(database->isWritable.value()); // without a new write()
         {
             const FullDisk full(0);
             changes.push_back(storeWhenPossible(6));

@@ -27,6 +27,7 @@ private Q_SLOTS:
     void init();
     void cleanup();
     void takesPicturesOfTheChosenSource();
+    void picturesOfWindowsAreCropped_data();
     void picturesOfWindowsAreCropped();
     void picturesOfWindowsDoNotIncludeTheShadow();
     void endsWhenTheDesktopStopsSharing_data();
@@ -108,27 +109,33 @@ static void fillRect(QImage& image, const QRect& rect, QRgb color)
         std::fill_n(reinterpret_cast<QRgb*>(image.scanLine(y)) + rect.left(), rect.width(), color);
 }
 
+void DesktopStreamTest::picturesOfWindowsAreCropped_data()
+{
+    QTest::addColumn<bool>("isWindow");
+    QTest::newRow("window") << true;
+    QTest::newRow("screen") << false;
+}
+
 // Some desktops send pictures of a window that are as large as the screen.
 void DesktopStreamTest::picturesOfWindowsAreCropped()
 {
+    QFETCH(const bool, isWindow);
     changePictures(m_window, [](QImage& screen) {
         screen.fill(Qt::transparent);
         fillRect(screen, {0, 0, 300, 200}, 0x000000ff); // blue; BGRx has no alpha channel
     });
-    for (const bool isWindow : {true, false}) {
-        ScreenPortal desktop(m_node);
-        desktop.showsWindow = isWindow;
-        const DesktopStream stream;
-        QImage seen;
-        connect(&stream, &ScreenStream::pictureTaken, this,
-            [&](const QImage& picture) { seen = picture; });
-        QTRY_VERIFY(!seen.isNull());
-        QCOMPARE(seen.size(), isWindow ? QSize(300, 200) : QSize(640, 480));
-        QCOMPARE(seen.pixelColor(299, 199), QColor(Qt::blue));
-        // The last pixel must be opaque: otherwise Orvo's window would be transparent there.
-        const auto* last = reinterpret_cast<const QRgb*>(seen.constScanLine(seen.height() - 1));
-        QCOMPARE(qAlpha(last[seen.width() - 1]), 255);
-    }
+    ScreenPortal desktop(m_node);
+    desktop.showsWindow = isWindow;
+    const DesktopStream stream;
+    QImage seen;
+    connect(
+        &stream, &ScreenStream::pictureTaken, this, [&](const QImage& picture) { seen = picture; });
+    QTRY_VERIFY(!seen.isNull());
+    QCOMPARE(seen.size(), isWindow ? QSize(300, 200) : QSize(640, 480));
+    QCOMPARE(seen.pixelColor(299, 199), QColor(Qt::blue));
+    // The last pixel must be opaque: otherwise Orvo's window would be transparent there.
+    const auto* last = reinterpret_cast<const QRgb*>(seen.constScanLine(seen.height() - 1));
+    QCOMPARE(qAlpha(last[seen.width() - 1]), 255);
 }
 
 void DesktopStreamTest::picturesOfWindowsDoNotIncludeTheShadow()

@@ -178,29 +178,20 @@ void DisplayStreamTest::showsThePointer()
 
 void DisplayStreamTest::windowIdsMayBeReused()
 {
-    struct Program {
-        Program()
-        {
-            const auto root = xcb_setup_roots_iterator(xcb_get_setup(display)).data->root;
-            xcb_create_window(display, 0, window, root, 0, 0, 200, 100, 0, 0, 0, 0, nullptr);
-            xcb_map_window(display, window);
-            xcb_flush(display);
-        }
-        ~Program() { xcb_disconnect(display); }
-        Q_DISABLE_COPY_MOVE(Program)
-
-        xcb_connection_t* display = xcb_connect(nullptr, nullptr);
-        quint32 window = xcb_generate_id(display);
-    };
+    xcb_connection_t* program = xcb_connect(nullptr, nullptr);
+    const quint32 root = xcb_setup_roots_iterator(xcb_get_setup(program)).data->root;
+    const quint32 window = xcb_generate_id(program);
     DisplayPictures display;
-    auto program = std::make_unique<Program>();
-    const quint32 number = program->window;
-    QTRY_COMPARE(display.pictureOfWindow(number).size(), QSize(200, 100));
-    program.reset();
-    QTRY_VERIFY(display.pictureOfWindow(number).isNull());
-    program = std::make_unique<Program>();
-    QCOMPARE(program->window, number);
-    QTRY_COMPARE(display.pictureOfWindow(number).size(), QSize(200, 100));
+    for (int i = 0; i < 2; ++i) {
+        xcb_create_window(program, 0, window, root, 0, 0, 200, 100, 0, 0, 0, 0, nullptr);
+        xcb_map_window(program, window);
+        xcb_flush(program);
+        QTRY_COMPARE(display.pictureOfWindow(window).size(), QSize(200, 100));
+        xcb_destroy_window(program, window);
+        xcb_flush(program);
+        QTRY_VERIFY(display.pictureOfWindow(window).isNull());
+    }
+    xcb_disconnect(program);
 }
 
 void DisplayStreamTest::aScreenIsAPartOfTheDesktop()

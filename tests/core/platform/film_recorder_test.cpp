@@ -89,10 +89,12 @@ private Q_SLOTS:
 
     void aFullDiskIsReported()
     {
+        QSignalSpy begun(&m_recorder, &FilmRecorder::begun);
         QSignalSpy failed(&m_recorder, &FilmRecorder::failed);
         QSignalSpy finished(&m_recorder, &FilmRecorder::finished);
-        const FullDisk disk(2000);
+        const FullDisk disk(100); // too small even for the shortest film
         m_recorder.start(m_folder.path(), {320, 240});
+        QTRY_COMPARE(begun.size(), 1);
         QTest::qWait(1000);
         m_recorder.finish();
         QTRY_COMPARE(failed.size(), 1);

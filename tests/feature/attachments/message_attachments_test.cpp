@@ -82,7 +82,7 @@ private Q_SLOTS:
         QVERIFY(!tile(1));
         m_services->chat->set(jan);
         comeBack();
-        QTRY_VERIFY(tile(1) && !m_page->find(u"PNG"_s)); // the picture, not a file
+        QTRY_VERIFY(tile(1));
         QCOMPARE(m_services->web->requests, 2);
         m_services->chat->set(std::nullopt);
         comeBack();
@@ -112,7 +112,7 @@ private Q_SLOTS:
         m_services->host->isSlow = true;
         receive(u"https://a.pl/1.png"_s);
         open();
-        QTRY_VERIFY_WITH_TIMEOUT(m_page->find(u"PNG"_s), 2000);
+        QTRY_VERIFY(m_page->find(u"PNG"_s));
         QVERIFY(!isTextShown());
     }
 
@@ -168,7 +168,7 @@ private Q_SLOTS:
             links.append(u"https://a.pl/%1.png"_s.arg(i));
         receive(links.join(u' '));
         open();
-        QTRY_VERIFY_WITH_TIMEOUT(tile(49), 30'000);
+        QTRY_VERIFY(tile(49));
         QCOMPARE(m_services->web->requests, 50);
         QVERIFY(isTextShown());
     }
@@ -321,7 +321,14 @@ private:
         QVERIFY(m_list);
     }
 
-    QQuickItem* tile(int number) const { return m_page->find(u"%1.png"_s.arg(number)); }
+    // Returns null while the picture is loading. After a second, a file is shown in its place.
+    QQuickItem* tile(int number) const
+    {
+        QQuickItem* item = m_page->find(u"%1.png"_s.arg(number));
+        const bool isPicture = item
+            && QByteArrayView(item->metaObject()->className()).startsWith("ImageAttachmentTile");
+        return isPicture ? item : nullptr;
+    }
     QPointF placeOf(int number) const
     {
         const QQuickItem* shown = tile(number); // null while the list is laid out

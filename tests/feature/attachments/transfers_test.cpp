@@ -191,12 +191,12 @@ private Q_SLOTS:
             m_sent, m_container.resolve<TransferStates>(), clock,
             m_container.resolve<SessionTransfers>());
         m_sent->texts.clear();
-        m_backend.control("requests", {{u"path"_s, u"OUTBOX/5"_s}, {u"delay"_s, 2000}});
+        m_backend.control("requests", {{u"path"_s, u"OUTBOX/5"_s}, {u"delay"_s, 4000}});
         for (const QString& name : {u"5"_s, u"6"_s, u"7"_s})
             uploads->uploadAndSendAttachment({name, QByteArray(10, 'a')}, jan);
         QTest::qWait(500);
         QVERIFY(m_sent->texts.isEmpty());
-        clock->advance(30s);
+        QTRY_COMPARE((clock->advance(30s), sentNames()), (QStringList{u"6"_s, u"7"_s}));
         QTRY_COMPARE(sentNames(), (QStringList{u"6"_s, u"7"_s, u"5"_s}));
     }
 

@@ -49,7 +49,7 @@ private:
 
 namespace {
 
-// A participant's camera or screen. It sends a blue picture 30 times a second.
+// A participant's camera or screen. It sends a blue picture 10 times a second.
 class Sender : public QObject {
 public:
     Sender(std::shared_ptr<CallRoom> room, CallSource source)
@@ -61,7 +61,7 @@ public:
             picture.fill(Qt::blue);
             m_room->showPicture(source, picture);
         });
-        m_frames.start(33);
+        m_frames.start(100);
     }
 
 private:
@@ -114,7 +114,7 @@ void CallRoomsTest::peopleSeeEachOther()
     Viewer viewer(anna);
     QTRY_VERIFY(viewer.live(CallSource::camera));
     viewer.look(CallSource::camera);
-    QTRY_VERIFY_WITH_TIMEOUT(viewer.pictures > 0, 20'000);
+    QTRY_VERIFY(viewer.pictures > 0);
 
     jan->setPicturesOn(CallSource::camera, false, {});
     QTRY_VERIFY(!anna->people.value().others[0].live(CallSource::camera));
@@ -169,7 +169,7 @@ void CallRoomsTest::picturesAreSentOnlyToViewers()
     QTRY_VERIFY(viewer.live(CallSource::camera));
     for (int i = 0; i < 3; ++i) {
         viewer.look(CallSource::camera);
-        QTRY_VERIFY_WITH_TIMEOUT(viewer.pictures > 5, 20'000);
+        QTRY_VERIFY(viewer.pictures > 5);
         viewer.lookAway();
         QTest::qWait(300);
         viewer.pictures = 0;
@@ -197,18 +197,17 @@ void CallRoomsTest::participantsReturnWithTheServer()
     m_backend.stop();
     QTest::qWait(10'000);
     m_backend.start();
-    QTRY_VERIFY_WITH_TIMEOUT(
-        viewer.live(CallSource::screen) && viewer.live(CallSource::screen)->id != before, 30'000);
+    QTRY_VERIFY(viewer.live(CallSource::screen) && viewer.live(CallSource::screen)->id != before);
     QVERIFY(!isMissing);
     viewer.look(CallSource::screen);
-    QTRY_VERIFY_WITH_TIMEOUT(viewer.pictures > 5, 20'000);
+    QTRY_VERIFY(viewer.pictures > 5);
     Viewer back(jan);
-    QTRY_VERIFY_WITH_TIMEOUT(back.live(CallSource::screen), 20'000);
+    QTRY_VERIFY(back.live(CallSource::screen));
     back.look(CallSource::screen);
-    QTRY_VERIFY_WITH_TIMEOUT(back.pictures > 5, 20'000);
+    QTRY_VERIFY(back.pictures > 5);
 
     jan->leave();
-    QTRY_VERIFY_WITH_TIMEOUT(anna->people.value().others.empty(), 15'000);
+    QTRY_VERIFY(anna->people.value().others.empty());
 }
 
 // Other participants hear the user exactly while the user's window shows the microphone as on.
@@ -279,13 +278,13 @@ void CallRoomsTest::aMutedMicrophoneStaysMuted()
         calls->activeMeeting.value()->room->setPicturesOn(CallSource::camera, isOn, {640, 360});
     };
     setCameraOn(true);
-    QTRY_VERIFY_WITH_TIMEOUT(isSeen(), 10'000);
+    QTRY_VERIFY(isSeen());
     loseConnection([&] {
         devices->setMicrophoneEnabled(false);
         setCameraOn(false);
     });
     QVERIFY(isSilent());
-    QTRY_VERIFY_WITH_TIMEOUT(!isSeen(), 15'000);
+    QTRY_VERIFY(!isSeen());
     loseConnection([] { });
     QVERIFY(isSilent());
     changeMicrophone();
@@ -350,7 +349,7 @@ void CallRoomsTest::anotherDeviceTakesOver()
     Viewer viewer(desktop);
     QTRY_VERIFY(viewer.live(CallSource::camera));
     viewer.look(CallSource::camera);
-    QTRY_VERIFY_WITH_TIMEOUT(viewer.pictures > 5, 20'000);
+    QTRY_VERIFY(viewer.pictures > 5);
     QTRY_COMPARE(anna->people.value().others.size(), 1U);
 }
 

@@ -73,9 +73,9 @@ private Q_SLOTS:
         const auto other = join(u"a"_s);
         for (int i = 0; i < 2; ++i) {
             QVERIFY(restart());
-            QTRY_VERIFY_WITH_TIMEOUT(SoundServer::isHeard(), 20'000);
+            QVERIFY(QTest::qWaitFor([] { return SoundServer::isHeard(); }, 30'000));
             other->hasHeardSomething = false;
-            QTRY_VERIFY_WITH_TIMEOUT(other->hasHeardSomething, 20'000);
+            QTRY_VERIFY(other->hasHeardSomething);
         }
         QVERIFY(!isLost);
     }

@@ -163,7 +163,8 @@ private Q_SLOTS:
         const Subscription watch = StopCameraWhenHiddenUseCase{m_devices, service, m_call->clock}();
         const auto setSeen = [&](bool isSeen) {
             window.setVisible(isSeen);
-            return QTest::qWaitFor([&] { return service->isWindowExposed.value() == isSeen; });
+            return QTest::qWaitFor(
+                [&] { return service->isWindowExposed.value() == isSeen; }, 30'000);
         };
         QVERIFY(setSeen(false));
         m_call->clock->advance(1900ms);

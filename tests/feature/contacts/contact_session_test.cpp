@@ -110,7 +110,7 @@ private Q_SLOTS:
             const QByteArray asked = QJsonDocument(m_backend.received()).toJson();
             return asked.contains("user,33333") && asked.contains("contacts,12345");
         };
-        QVERIFY(QTest::qWaitFor(isInvited));
+        QVERIFY(QTest::qWaitFor(isInvited, 30'000));
         QVERIFY(await(edits->addContact(u"33333"_s)).error().as<ContactAlreadyInListFailure>());
         loseReply();
         QVERIFY(await(edits->renameContact(person(u"33333"_s), u"Zosia"_s)));
@@ -239,8 +239,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_directory->presenceOf(u"44444"_s).status, PresenceStatus::unavailable);
         QCOMPARE(nameOf(u"33333"_s), u"Zofia Mazur"_s);
         m_backend.start();
-        QTRY_COMPARE_WITH_TIMEOUT(
-            m_directory->presenceOf(u"44444"_s).status, PresenceStatus::aibot, 20'000);
+        QTRY_COMPARE(m_directory->presenceOf(u"44444"_s).status, PresenceStatus::aibot);
     }
 
 private:

@@ -367,6 +367,7 @@ private Q_SLOTS:
         QVERIFY(view.find(u"Anna"_s));
         QVERIFY(view.find(u"Firma / Biuro"_s));
         QVERIFY(view.find(u"600 100 200 3"_s));
+        view.rest();
         view.click(u"javascript:alert(1)"_s);
         view.click(u"a?cc=b@c.test"_s);
         QCOMPARE(session.pages->opened, QList{QUrl(u"mailto:a%3Fcc%3Db@c.test"_s)});

@@ -101,7 +101,7 @@ private Q_SLOTS:
         QVERIFY(!m_client->isHeld);
         receive(101, 9000);
         QVERIFY(m_client->isHeld);
-        QTRY_COMPARE_WITH_TIMEOUT(m_client->sent.size(), 9000u, 30'000);
+        QTRY_COMPARE(m_client->sent.size(), 9000u);
         QVERIFY(!m_client->isHeld);
     }
 

@@ -55,7 +55,7 @@ private Q_SLOTS:
             .body = "answer=pay"};
         QCOMPARE(await(m_container.resolve<HttpTransport>()->send(payment))->status, 200);
         m_backend.control("cut", {});
-        QTRY_COMPARE_WITH_TIMEOUT(service->paymentStatus.value(), PaymentStatus::succeeded, 20'000);
+        QTRY_COMPARE(service->paymentStatus.value(), PaymentStatus::succeeded);
         QCOMPARE(overview().currentPlan.id, wanted.id);
         QCOMPARE(overview().accountPoolSize, wanted.maxAccounts);
     }

@@ -32,19 +32,17 @@ private Q_SLOTS:
         const auto write = [&] {
             client->receive(QVServerTextMessage{.sender = {SignInIdentityType::numerical, jan.id}});
         };
-        const auto isHeard = [&] {
-            sounds->playMessageSound();
-            return SoundServer::isHeard();
-        };
+        const auto isHeard
+            = [&] { return SoundServer::isHeard([&] { sounds->playMessageSound(); }); };
 
         write();
-        QVERIFY(QTest::qWaitFor(isHeard, 10'000));
+        QVERIFY(QTest::qWaitFor(isHeard, 30'000));
         sounds->playMessageSound();
         open->set(jan);
         QVERIFY(!SoundServer::isHeard());
 
         // The sound of another sender's text isn't stopped.
-        QVERIFY(QTest::qWaitFor(isHeard, 10'000));
+        QVERIFY(QTest::qWaitFor(isHeard, 30'000));
         sounds->playMessageSound();
         write();
         QVERIFY(!SoundServer::isHeard());

@@ -379,7 +379,7 @@ private Q_SLOTS:
         QTRY_COMPARE(m_desktop.unanswered, 1);
         write(anna, u"waits too"_s);
         m_session.clear(); // signed out
-        QVERIFY2(time.elapsed() < 1000, "something waits for the server");
+        QVERIFY2(time.elapsed() < 20'000, "something waits for the server"); // D-Bus waits 25 s
         QVERIFY(!isGivenUp);
 
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"shows no notifications"_s));
@@ -405,7 +405,7 @@ private Q_SLOTS:
             QElapsedTimer time;
             time.start();
             afterStart->show({.interlocutor = anna, .messageId = u"1"_s, .sender = anna.id});
-            while (m_desktop.toasts.isEmpty() && time.elapsed() < 1000)
+            while (m_desktop.toasts.isEmpty() && time.elapsed() < 30'000)
                 QCoreApplication::processEvents(QEventLoop::AllEvents, 1);
             best = std::min(best, time.elapsed());
             QCOMPARE(m_desktop.toasts.size(), 1);

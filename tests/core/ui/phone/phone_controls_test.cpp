@@ -259,6 +259,7 @@ private:
 
     void tapInPopup(const QString& text)
     {
+        m_view->rest(); // until the popup has reached its place
         const QQuickItem* item = m_view->findInPopup(text);
         QVERIFY2(item, qPrintable(text));
         drag(item->mapToScene(item->boundingRect().center()).toPoint(), {});
@@ -269,7 +270,7 @@ private:
     {
         QQuickWindow* window = m_view->root()->window();
         QTest::touchEvent(window, m_screen.get()).press(0, from);
-        for (int step = 1; step <= 10; ++step) {
+        for (int step = 1; step <= 10 && !movement.isNull(); ++step) {
             QTest::qWait(10);
             QTest::touchEvent(window, m_screen.get()).move(0, from + movement * step / 10);
         }

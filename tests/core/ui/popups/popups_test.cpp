@@ -13,15 +13,13 @@ private Q_SLOTS:
     void init()
     {
         QTest::failOnWarning(QRegularExpression(u"."_s));
+        // Two presses of a test count as a double press, even on a busy computer.
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(60'000);
         m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/popups/PopupsUnderTest.qml"_s));
         QVERIFY(m_view->isShown());
     }
 
-    void cleanup()
-    {
-        m_view.reset();
-        QGuiApplication::styleHints()->setMouseDoubleClickInterval(-1); // the system's default
-    }
+    void cleanup() { m_view.reset(); }
 
     void aMenuWorksByKeyboard_data()
     {
