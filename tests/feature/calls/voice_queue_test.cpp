@@ -33,6 +33,23 @@ private Q_SLOTS:
         }
     }
 
+    // After a standstill of the network, its frames arrive at once. Ten seconds later, the sound
+    // has caught up.
+    void aStandstillCausesNoLastingDelay()
+    {
+        VoiceQueue queue;
+        queue.take();
+        int said = 0;
+        while (said < 15)
+            queue.add(frame(++said));
+        int heard = 0;
+        for (int played = 0; played < 1000; ++played) {
+            queue.add(frame(++said));
+            heard = queue.take()[0];
+        }
+        QVERIFY(said - heard <= 5);
+    }
+
     void lateFramesArePlayed()
     {
         VoiceQueue queue;

@@ -145,7 +145,7 @@ bool Camera::Capture::start(QSize size, PictureShape shape)
                             "framerate=30/1"_s.arg(size.width())
                                 .arg(size.height());
     const auto conversion
-        = u"%1 ! %2 ! appsink name=out max-buffers=1 drop=true"_s
+        = u"%1 ! %2 ! appsink name=out sync=false max-buffers=1 drop=true"_s
               .arg(isJpeg ? u"jpegdec name=in ! videoconvert"_s : u"videoconvert name=in"_s)
               .arg(isWhole ? u"video/x-raw,format=BGRx"_s : scaling);
     const auto created = createPipeline(conversion);

@@ -74,6 +74,7 @@ void MediaRoom::join(const QString& address, const QString& token, bool receives
     connect->set_url(address.toStdString());
     connect->set_token(token.toStdString());
     connect->mutable_options()->set_auto_subscribe(receives);
+    connect->mutable_options()->set_dynacast(true);
     connect->mutable_options()->set_single_peer_connection(false);
     connect->mutable_options()->set_connect_timeout_ms(4000);
     connect->mutable_options()->set_join_retries(0);

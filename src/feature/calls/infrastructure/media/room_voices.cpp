@@ -5,21 +5,30 @@
 
 using namespace media_library;
 
-RoomVoices::RoomVoices(MediaLibrary& library)
-    : m_library(library)
+// A new canceller swallows many words in its first seconds, so all calls use the same one.
+static quint64 echoCanceller(const MediaLibrary& library)
 {
-    Request request;
-    auto* message = request.mutable_new_apm();
-    message->set_cancels_echo(true);
-    message->set_controls_gain(true);
-    message->set_filters_hum(true);
-    message->set_suppresses_noise(true);
-    m_echoCanceller = MediaObject(library.ask(request).new_apm().object().handle());
+    static const quint64 canceller = [&] {
+        Request request;
+        auto* message = request.mutable_new_apm();
+        message->set_cancels_echo(true);
+        message->set_controls_gain(true);
+        message->set_filters_hum(true);
+        message->set_suppresses_noise(true);
+        return library.ask(request).new_apm().object().handle().id();
+    }();
+    return canceller;
 }
 
-static void describe(ApmFrame* description, const MediaObject& apm, SoundFrame& frame)
+RoomVoices::RoomVoices(MediaLibrary& library)
+    : m_library(library)
+    , m_echoCanceller(echoCanceller(library))
 {
-    description->set_apm(apm.id());
+}
+
+static void describe(ApmFrame* description, quint64 apm, SoundFrame& frame)
+{
+    description->set_apm(apm);
     description->set_data(reinterpret_cast<quint64>(frame.data()));
     description->set_size(sizeof frame);
     description->set_sample_rate(soundRate);

@@ -33,7 +33,7 @@ private:
     };
 
     MediaLibrary& m_library;
-    MediaObject m_echoCanceller;
+    const quint64 m_echoCanceller;
     std::mutex m_sourceMutex;
     quint64 m_source = 0;
     bool m_isMuted = false;

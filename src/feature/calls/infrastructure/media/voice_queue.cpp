@@ -3,7 +3,9 @@
 #include <algorithm>
 
 static constexpr int framesBetweenChecks = 300;
+static constexpr int framesBetweenQuickChecks = 30; // while the sound is far behind
 static constexpr size_t framesInReserve = 1; // frames kept in case the next one is late
+static constexpr size_t framesFarBehind = 5;
 static constexpr size_t maxFrames = 20; // only reached if no speaker plays the frames
 
 void VoiceQueue::add(const SoundFrame& frame)
@@ -37,12 +39,13 @@ SoundFrame VoiceQueue::take()
     m_frames.pop_front();
     m_minFramesLeft = std::min(m_minFramesLeft, m_frames.size());
     if (--m_framesUntilCheck <= 0) {
+        m_framesUntilCheck
+            = m_minFramesLeft < framesFarBehind ? framesBetweenChecks : framesBetweenQuickChecks;
         if (m_minFramesLeft > framesInReserve) {
             next = blend(next, m_frames.front());
             m_frames.pop_front();
         }
         m_minFramesLeft = m_frames.size();
-        m_framesUntilCheck = framesBetweenChecks;
     }
     return next;
 }
