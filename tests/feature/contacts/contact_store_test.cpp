@@ -116,6 +116,20 @@ private Q_SLOTS:
         QCOMPARE(m_book->list->groups.size(), 2u);
     }
 
+    // The public directory may no longer have their names.
+    void peopleWhoLeftTheListKeepTheirNames()
+    {
+        const auto sync = synchronise(wholeList);
+        QTRY_VERIFY(m_book && m_book->list);
+        m_http->reply->body = R"({"result": {"x-contactlist-version": 9,
+            "groups": [], "contacts": [], "conferences": []}})";
+        m_client->receive(QVServerContactListChangedMessage{9});
+        QTRY_COMPARE(m_book->list->version, 9);
+        await(m_store->addTemporaryContacts({67890}));
+        QTRY_VERIFY(m_book->find(person(u"67890"_s)));
+        QCOMPARE(contactDisplayName(*m_book->find(person(u"67890"_s))), u"Jan Zieliński"_s);
+    }
+
     // A former version may have left rows with the same keys.
     void leftoverRowsDontPreventANewList()
     {

@@ -159,6 +159,19 @@ static void removeContact(SqlConnection& connection, qint64 id)
     ContactEntityTable::remove(connection, "WHERE contact_id = ?", id);
 }
 
+// Keeps the names of a person who leaves the list: the public directory may no longer have them.
+static void keepNames(SqlConnection& connection, qint64 id)
+{
+    connection.execute(
+        "INSERT INTO temporary_contact_attribute_entity (created_at, contact_id, type, value) "
+        "SELECT kept.created_at, CAST(number.value AS INTEGER), kept.type, kept.value "
+        "FROM contact_attribute_entity number "
+        "JOIN contact_attribute_entity kept USING (contact_id) "
+        "WHERE contact_id = ? AND number.type = 'QVNumber' "
+        "AND kept.type IN ('QVNumber', 'ShowName') ORDER BY kept.attribute_id",
+        id);
+}
+
 // The server sends the bot flags separately, often before the contact list.
 static void markBots(SqlConnection& connection)
 {
@@ -222,8 +235,10 @@ Task<> ContactStore::applyChanges(ContactListChanges changes)
         for (const Contact& contact : changes.changedContacts)
             contacts.insert(contact.contactId);
         for (const qint64 id :
-            removedIds(connection, "SELECT contact_id FROM contact_entity", contacts))
+            removedIds(connection, "SELECT contact_id FROM contact_entity", contacts)) {
+            keepNames(connection, id);
             removeContact(connection, id);
+        }
         for (const Contact& contact : changes.changedContacts) {
             removeContact(connection, contact.contactId);
             insertContact(connection, contact);
