@@ -15,7 +15,7 @@ string(JOIN ", " CPACK_DEBIAN_PACKAGE_DEPENDS
     "pipewire-media-session | wireplumber"
     "qt6-declarative-private-abi (= ${Qt6_VERSION}) | qt6-declarative-abi (= ${Qt6_VERSION})"
     "qt6-svg-plugins | libqt6svg6 (<< 6.8)" ca-certificates desktop-file-utils
-    gstreamer1.0-pipewire gstreamer1.0-plugins-bad gstreamer1.0-plugins-base
+    fonts-noto-color-emoji gstreamer1.0-pipewire gstreamer1.0-plugins-bad gstreamer1.0-plugins-base
     gstreamer1.0-plugins-good hunspell-en-us hunspell-pl libcanberra-pulse
     qml6-module-qt-labs-folderlistmodel qml6-module-qt-labs-platform qml6-module-qtqml
     qml6-module-qtqml-models qml6-module-qtqml-workerscript qml6-module-qtquick

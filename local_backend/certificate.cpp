@@ -11,7 +11,7 @@ QSslConfiguration certificateIn(const QString& folder)
 {
     const auto certificate = folder + u"/certificate.pem"_s;
     const auto key = folder + u"/key.pem"_s;
-    if (!QFile::exists(certificate)) {
+    if (QSslCertificate::fromPath(certificate).isEmpty()) { // missing, or cut off by a full disk
         QProcess openssl;
         openssl.start(u"openssl"_s,
             {u"req"_s, u"-x509"_s, u"-newkey"_s, u"ec"_s, u"-pkeyopt"_s,
