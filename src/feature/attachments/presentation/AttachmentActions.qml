@@ -8,7 +8,7 @@ Item {
     id: root
 
     required property peek attachment
-    required property var interlocutor
+    required property interlocutor interlocutor
     required property bool isOwn
     required property bool isShown
 

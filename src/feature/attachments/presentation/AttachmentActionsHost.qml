@@ -11,7 +11,7 @@ Item {
     id: root
 
     required property peek attachment
-    required property var interlocutor // of the chat
+    required property interlocutor interlocutor // of the chat
     property bool isOwn: false // sent by the user
 
     readonly property bool isInUse: hover.hovered || containsFocus(Window.activeFocusItem)

@@ -9,7 +9,7 @@ KitTapArea {
 
     required property shownAttachment attachment
     required property string heading // read by screen readers before the name
-    required property var interlocutor
+    required property interlocutor interlocutor
     required property bool isOwn
     required property bool isReachable
 

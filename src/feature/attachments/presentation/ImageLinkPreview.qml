@@ -8,7 +8,7 @@ KitTapArea {
     id: root
 
     required property shownAttachment attachment
-    required property var interlocutor
+    required property interlocutor interlocutor
     required property bool isReachable
     property bool isShown: true // unlike `visible`, also true while the page is hidden
     property bool isInside: false // inside the message's bubble

@@ -9,7 +9,7 @@ KitTapArea {
     id: root
 
     required property shownAttachment attachment
-    required property var interlocutor
+    required property interlocutor interlocutor
     required property bool isOwn
     required property bool isReachable
     property bool isShown: true // unlike `visible`, also true while the page is hidden

@@ -12,7 +12,7 @@ Item {
     required property var message // with text, attachments and isOwn
     property string heading // sender and time, read by screen readers before each file
     required property bool isTextShown // the text was visible before the attachments were known
-    required property var interlocutor // of the chat
+    required property interlocutor interlocutor // of the chat
     required property Item bubble // of the text
     required property real widest
     // Whether this message has the focus. Only then Tab reaches its tiles.

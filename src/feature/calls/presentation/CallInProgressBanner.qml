@@ -7,7 +7,7 @@ import Orvo.Ui
 ChatHeaderButton {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
 
     property ConversationCallCubit call: ConversationCallCubit {}
     property StartCallCubit cubit: StartCallCubit {

@@ -7,7 +7,7 @@ import Orvo.Ui
 CallToggleButton {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
 
     property ConversationCallCubit call: ConversationCallCubit {}
     property ChatCallCubit cubit: ChatCallCubit {

@@ -9,7 +9,7 @@ ListView {
     id: root
 
     required property ChatMessagesCubit cubit
-    required property var interlocutor
+    required property interlocutor interlocutor
     required property url attachmentsView
     required property real bubbleWidth
     property bool isInFront: false // whether the user can read the visible messages

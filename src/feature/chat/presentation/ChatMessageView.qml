@@ -9,7 +9,7 @@ Item {
 
     required property chatMessageItem item
     required property int index
-    required property var interlocutor
+    required property interlocutor interlocutor
     required property url attachmentsView
     required property real bubbleWidth // max. fraction of the available width
     required property real margin // the space on each side of the message

@@ -7,7 +7,7 @@ import Orvo.Ui
 FocusScope {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
     property string messageId: ""
     property string conversationId: ""
     // The URLs of views from other features. Each view gets the interlocutor.

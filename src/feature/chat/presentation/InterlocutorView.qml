@@ -1,10 +1,12 @@
 import QtQuick
 
+import Orvo.Ui
+
 // A view of another feature that belongs to one conversation.
 Loader {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
     required property url view
 
     Component.onCompleted: {

@@ -8,7 +8,7 @@ import Orvo.Ui
 FocusScope {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
     // The URLs of buttons from other features.
     property url callButton
     property url attachButton // only on phones

@@ -8,7 +8,7 @@ import Orvo.Ui
 AppPopupMenu {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
     required property string title
     required property ContactRelationCubit relation
 

@@ -8,7 +8,7 @@ import Orvo.Ui
 ColumnLayout {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
 
     property ContactRelationCubit relation: ContactRelationCubit {
         onRemovalFailed: AppNavigator.pushRequested("showMeetingErrorDialog", {

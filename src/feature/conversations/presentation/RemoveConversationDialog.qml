@@ -6,7 +6,7 @@ import Orvo.Ui
 AppDialog {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
 
     readonly property RemoveConversationDialogCubit cubit: RemoveConversationDialogCubit {
         onRemoved: AppNavigator.closeRequested(root)

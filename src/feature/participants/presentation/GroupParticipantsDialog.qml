@@ -8,7 +8,7 @@ import Orvo.Ui
 ParticipantsDialog {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
 
     title: qsTr("Participants")
     cubit: GroupParticipantsCubit {

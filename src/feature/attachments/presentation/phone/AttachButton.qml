@@ -9,7 +9,7 @@ import Orvo.Ui
 Row {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
 
     property AttachMediaCubit cubit: AttachMediaCubit {}
     property CameraPage camera: null

@@ -11,7 +11,7 @@ MouseArea {
     id: root
 
     required property peek attachment
-    required property var interlocutor
+    required property interlocutor interlocutor
     property Item tile: parent // receives the Menu key
     property bool tellsOfSaving: false
 

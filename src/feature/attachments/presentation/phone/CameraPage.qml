@@ -8,7 +8,7 @@ import Orvo.Ui
 KitPopup {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
     required property bool isFilm
 
     property CameraPageCubit cubit: CameraPageCubit {

@@ -9,7 +9,7 @@ FocusScope {
     id: root
 
     required property peek peek
-    required property var interlocutor // of the chat
+    required property interlocutor interlocutor // of the chat
 
     property MediaViewerCubit cubit: MediaViewerCubit {}
     property Window screenWindow: null

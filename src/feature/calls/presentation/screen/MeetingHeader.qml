@@ -8,7 +8,7 @@ import Orvo.Ui
 RowLayout {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
     required property meetingGridState call
 
     readonly property bool isGroup: interlocutor.isConference

@@ -10,7 +10,7 @@ import Orvo.Ui
 FocusScope {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
 
     property MeetingScreenCubit cubit: MeetingScreenCubit {}
     property ScreenShareBannerCubit banner: ScreenShareBannerCubit {}

@@ -7,7 +7,7 @@ import Orvo.Ui
 TitledDialog {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
 
     implicitWidth: 556
     title: qsTr("Conversation Name")

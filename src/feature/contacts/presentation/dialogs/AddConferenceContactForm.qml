@@ -1,8 +1,9 @@
 import Orvo.Contacts
+import Orvo.Ui
 
 // Adds a group conversation to the contacts, under a name that the user chooses.
 ContactFieldForm {
-    required property var interlocutor
+    required property interlocutor interlocutor
 
     label: qsTr("Group Conversation Name")
     maxLength: 80

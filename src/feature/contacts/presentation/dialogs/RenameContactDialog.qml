@@ -7,7 +7,7 @@ import Orvo.Ui
 TitledDialog {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
     required property string currentName
 
     implicitWidth: 556

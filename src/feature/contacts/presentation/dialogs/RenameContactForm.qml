@@ -1,8 +1,9 @@
 import Orvo.Contacts
+import Orvo.Ui
 
 // Renames a person or a group conversation on the user's contact list.
 ContactFieldForm {
-    required property var interlocutor
+    required property interlocutor interlocutor
     required property string currentName
 
     label: interlocutor.isConference ? qsTr("Group Conversation Name") : qsTr("Contact Name")

@@ -8,7 +8,7 @@ import Orvo.Ui
 ScrolledPage {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
 
     title: qsTr("Add conversation to contacts")
     backAction: form.isDone ? null : () => AppNavigator.leaveRequested(root)

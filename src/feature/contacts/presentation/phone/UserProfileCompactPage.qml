@@ -8,7 +8,7 @@ import Orvo.Ui
 ScrolledPage {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
 
     property UserProfileCubit cubit: UserProfileCubit {}
     property ContactRelationCubit relation: ContactRelationCubit {

@@ -10,7 +10,7 @@ import Orvo.Ui
 FocusScope {
     id: root
 
-    required property var interlocutor
+    required property interlocutor interlocutor
 
     property UserProfileCubit cubit: UserProfileCubit {}
     property ContactRelationCubit relation: ContactRelationCubit {
