@@ -51,6 +51,8 @@ public:
         co_return signInResult;
     }
 
+    void retryNow() override { }
+
     void replacePassword(const QString& password) override { replacedBy = password; }
     void expectPassword(const QString& password) override { expected = password; }
     void confirmPassword(const PasswordChange& change) const

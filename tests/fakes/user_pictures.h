@@ -14,7 +14,9 @@ inline std::shared_ptr<UserCache> userCache(
 }
 
 inline std::shared_ptr<Pictures> userPictures(std::shared_ptr<HttpTransport> transport,
-    const QString& folder, std::shared_ptr<Clock> clock = std::make_shared<SystemClock>())
+    const QString& folder, std::shared_ptr<Clock> clock = std::make_shared<SystemClock>(),
+    const ValueStream<int>& connection = ValuePublisher(1))
 {
-    return std::make_shared<Pictures>(std::move(transport), userCache(folder), std::move(clock));
+    return std::make_shared<Pictures>(std::move(transport), userCache(folder), std::move(clock),
+        std::make_shared<LiveConnection>(connection));
 }

@@ -18,8 +18,8 @@ static constexpr qint64 maxQueueTime = 300'000;
 // host and queues other requests. Their timeouts restart whenever one of the six transfers data.
 class ReplyTimeout {
 public:
-    ReplyTimeout(
-        QNetworkReply& reply, std::chrono::milliseconds duration, std::vector<ReplyTimeout*>& queue)
+    ReplyTimeout(QNetworkReply& reply, std::chrono::milliseconds duration,
+        std::vector<ReplyTimeout*>& queue, bool isSendingReported)
         : m_host(reply.url().authority())
         , m_queue(queue)
     {
@@ -34,7 +34,8 @@ public:
         restartAt(&QNetworkReply::uploadProgress);
         restartAt(&QNetworkReply::metaDataChanged);
         restartAt(&QNetworkReply::readyRead);
-        m_queue.push_back(this);
+        if (isSendingReported)
+            m_queue.push_back(this);
         m_sinceStart.start();
         m_timer.start();
     }
@@ -96,7 +97,9 @@ Task<std::optional<HttpReply>> NetworkTransport::send(HttpRequest request)
     QObject::connect(reply.get(), &QNetworkReply::finished, [=] { finished.completeOnce(true); });
 
     const std::chrono::milliseconds sendingTime(request.body.size() / minBytesPerMillisecond);
-    const ReplyTimeout timeout(*reply, m_timeout + sendingTime, m_queued);
+    // Qt doesn't report when it sends a change without a body.
+    const bool isSendingReported = isRepeatable || !request.body.isEmpty();
+    const ReplyTimeout timeout(*reply, m_timeout + sendingTime, m_queued, isSendingReported);
     reply->setReadBufferSize(maxReplySize + 1); // Qt reads no more than that
     const auto isTooLarge = std::make_shared<bool>(false);
     QObject::connect(reply.get(), &QIODevice::readyRead, [reply = reply.get(), isTooLarge] {

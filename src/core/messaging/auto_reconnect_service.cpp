@@ -26,8 +26,10 @@ Subscription AutoReconnectService::startAutoReconnect(NewestMessageId newestMess
             [=](QVPingPongState state) { reconnectWhen(state == QVPingPongState::pongTimeout); }),
         // The first value is ignored: the system may report no network at first, although the
         // connection works.
-        m_network->reachable().subscribe([=, isFirst = true](bool isReachable) mutable {
+        m_network->reachable().subscribe([=, this, isFirst = true](bool isReachable) mutable {
             reconnectWhen(!std::exchange(isFirst, false) && !isReachable);
+            if (isReachable)
+                m_client->retryNow();
         }),
     };
 }

@@ -71,6 +71,8 @@ Task<ApiResult<SignedInUser>> MessagingClient::reconnect(LoginParameters paramet
     if (std::exchange(m_isServerSuspect, false))
         co_await waitFor(m_clock, 10s);
     while (isWanted()) {
+        const Promise<bool> pause;
+        m_pause = pause;
         SignInCredentials tried = *m_credentials;
         if (!m_expectedPasswords.isEmpty())
             tried.password = m_expectedPasswords.constLast();
@@ -90,7 +92,8 @@ Task<ApiResult<SignedInUser>> MessagingClient::reconnect(LoginParameters paramet
             m_isReconnecting = false;
             co_return result;
         }
-        co_await waitFor(m_clock, 10s);
+        const Subscription end = m_clock->after(10s, [pause] { pause.completeOnce(true); });
+        co_await pause;
     }
     co_return SignInInterrupted();
 }

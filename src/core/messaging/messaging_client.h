@@ -15,6 +15,7 @@ public:
     Task<ApiResult<SignedInUser>> signIn(
         SignInCredentials credentials, LoginParameters parameters) override;
     Task<ApiResult<SignedInUser>> reconnect(LoginParameters parameters) override;
+    void retryNow() override { m_pause.completeOnce(true); }
     void replacePassword(const QString& password) override;
     void expectPassword(const QString& password) override;
     Task<> signOut() override;
@@ -60,6 +61,7 @@ private:
     int m_connections = 0; // number of the last live connection
     int m_reconnections = 0;
     bool m_isReconnecting = false;
+    Promise<bool> m_pause; // after the current attempt of a reconnection
     QDateTime m_stableFrom; // a connection that is lost earlier counts as short
     int m_shortConnections = 0; // in a row
     bool m_isServerSuspect = false; // the next reconnection waits 10 seconds

@@ -104,6 +104,9 @@ public:
     // server refuses it or the user signs out.
     virtual Task<ApiResult<SignedInUser>> reconnect(LoginParameters parameters) = 0;
 
+    // Skips the pause after the current attempt of a reconnection.
+    virtual void retryNow() = 0;
+
     // Must be called when the signed-in user's password has changed.
     virtual void replacePassword(const QString& password) = 0;
 

@@ -2,6 +2,7 @@
 
 #include "core/async/background.h"
 #include "core/async/owned_stop.h"
+#include "core/pictures/picture_reader.h"
 
 #include <QCoreApplication>
 
@@ -63,10 +64,11 @@ struct Pictures::Follower {
 
 // The semaphores serve the newest request first, because older ones may have scrolled out of view.
 Pictures::Pictures(std::shared_ptr<HttpTransport> transport, std::shared_ptr<UserCache> store,
-    std::shared_ptr<Clock> clock)
+    std::shared_ptr<Clock> clock, std::shared_ptr<LiveConnection> connection)
     : m_transport(std::move(transport))
     , m_store(std::move(store))
     , m_clock(std::move(clock))
+    , m_connection(std::move(connection))
     , m_decoded(maxDecodedKilobytes)
     , m_lastDownloads(maxRecentDownloadBytes)
     , m_reads(maxReads, AsyncSemaphore::Next::last)
@@ -130,10 +132,18 @@ Task<> Pictures::serve(std::weak_ptr<Follower> waiting)
         follower->listener(*picture);
         co_return;
     }
-    follower->nextAttempt = m_clock->after(follower->request->pause, [this, waiting] {
-        if (!waiting.expired())
+    const auto retry = [this, waiting] {
+        if (const auto present = waiting.lock()) {
+            present->nextAttempt = {};
             std::ignore = serve(waiting);
-    });
+        }
+    };
+    // The next connection may come before the pause ends.
+    follower->nextAttempt = {m_clock->after(follower->request->pause, retry),
+        m_connection->number.subscribe([=, former = m_connection->number.value()](int connection) {
+            if (connection != 0 && connection != former)
+                retry();
+        })};
     if (!follower->hasPicture)
         follower->listener({.mayLoadLater = true});
 }
@@ -218,7 +228,8 @@ Task<Pictures::Bytes> Pictures::download(std::weak_ptr<PictureRequest> waiting)
     const bool isGone = reply && (reply->status == 404 || reply->status == 410);
     if (isThere || isGone) {
         const QByteArray picture = isThere ? reply->body : QByteArray();
-        keep(source, picture);
+        if (isGone || beginsPicture(picture)) // not the sign-in page of a hotel's network
+            keep(source, picture);
         co_return picture;
     }
     // The pause increases only if the service refuses. After a network failure, the next attempt

@@ -4,6 +4,7 @@
 #include "core/async/async_semaphore.h"
 #include "core/async/shared_requests.h"
 #include "core/database/user_cache.h"
+#include "core/messaging/live_connection.h"
 #include "core/pictures/moving_picture.h"
 
 #include <QCache>
@@ -16,7 +17,7 @@ public:
     using Listener = std::function<void(const ShownPicture&)>;
 
     Pictures(std::shared_ptr<HttpTransport> transport, std::shared_ptr<UserCache> store,
-        std::shared_ptr<Clock> clock);
+        std::shared_ptr<Clock> clock, std::shared_ptr<LiveConnection> connection);
 
     // Calls `listener` at once if the picture or an older version is cached, and again when the
     // picture is loaded. Repeats failed downloads.
@@ -62,6 +63,7 @@ private:
     std::shared_ptr<HttpTransport> m_transport;
     std::shared_ptr<UserCache> m_store;
     std::shared_ptr<Clock> m_clock;
+    std::shared_ptr<LiveConnection> m_connection;
     QHash<QString, std::weak_ptr<PictureRequest>> m_requests;
     QCache<QString, Decoded> m_decoded;
     QCache<QString, QByteArray> m_lastDownloads; // for repeated requests if m_store doesn't work

@@ -2,7 +2,7 @@
 
 #include "core/async/stream.h"
 
-// Whether the computer has a network connection. True if that is unknown.
+// Whether the computer has a route to the internet.
 class NetworkReachabilityChecker {
 public:
     virtual ~NetworkReachabilityChecker() = default;

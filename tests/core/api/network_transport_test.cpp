@@ -167,6 +167,27 @@ private Q_SLOTS:
         QVERIFY(!send({.method = "POST", .url = url, .body = "a"}));
     }
 
+    void aChangeWithoutABodyTimesOutWhileOthersAreAnswered()
+    {
+        const auto transport = std::make_shared<NetworkTransport>(500ms);
+        QTcpServer server;
+        connect(&server, &QTcpServer::newConnection, &server, [&] {
+            QTcpSocket* socket = server.nextPendingConnection();
+            connect(socket, &QTcpSocket::readyRead, socket, [socket] {
+                if (socket->readAll().startsWith("GET"))
+                    socket->write("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+            });
+        });
+        QVERIFY(server.listen(QHostAddress::LocalHost));
+        QUrl url = address(QStringLiteral("/"));
+        url.setPort(server.serverPort());
+        const auto change = transport->send({.method = "POST", .url = url});
+        QElapsedTimer time;
+        for (time.start(); !change.await_ready() && time.elapsed() < 3000; QTest::qWait(100))
+            QVERIFY(await(transport->send({.method = "GET", .url = url})));
+        QVERIFY(change.await_ready());
+    }
+
     // With HTTP/2, Qt 6.4 would send all requests over one connection.
     void http2IsNotOffered()
     {

@@ -378,6 +378,9 @@ private Q_SLOTS:
         logIn(12345, u"T3"_s);
         m_network->state.set(false);
         QCOMPARE(m_sessions->sessions.size(), 6);
+        session().drop();
+        m_network->state.set(true); // ends the pause
+        QCOMPARE(m_sessions->sessions.size(), 7);
     }
 
     // An HTTP request got no reply. The messaging connection may be lost, too, without having been

@@ -142,6 +142,27 @@ private Q_SLOTS:
         QTRY_COMPARE(size, QSize(40, 40));
     }
 
+    void aPictureIsLoadedAsSoonAsOrvoIsConnectedAgain()
+    {
+        std::optional<ShownPicture> shown;
+        const auto view = m_pictures->follow(
+            {u"https://a.pl/1"_s}, {}, [&](const ShownPicture& picture) { shown = picture; });
+        QTRY_VERIFY(shown && shown->mayLoadLater);
+        m_http->reply = {200, {}, twoColours({40, 20})};
+        m_connection.set(0);
+        m_connection.set(2);
+        QTRY_COMPARE(shown->size, QSize(40, 20));
+        QCOMPARE(m_http->requests.size(), 2u);
+    }
+
+    void aHotelsSignInPageIsNotStoredAsThePicture()
+    {
+        m_http->reply = {200, {}, "<html>Welcome to the hotel</html>"};
+        QCOMPARE(sizeOf(u"http://a.pl/1"_s), QSize());
+        m_http->reply = {200, {}, twoColours({40, 20})};
+        QCOMPARE(sizeOf(u"http://a.pl/1"_s), QSize(40, 20));
+    }
+
     void theMiddleIsShownWithRoundCorners()
     {
         m_http->reply = {200, {}, twoColours({300, 50})};
@@ -267,7 +288,7 @@ private Q_SLOTS:
         m_pictures = std::make_shared<Pictures>(m_http,
             std::make_shared<UserCache>(path(),
                 std::make_shared<DatabasePasswordStore>(std::make_shared<MemoryKeyStore>())),
-            m_clock);
+            m_clock, std::make_shared<LiveConnection>(m_connection));
         m_http->reply = {200, {}, AnimatedGif::make({500, 400}, 3)};
         QCOMPARE(sizeOf(u"https://a.pl/1"_s), QSize(500, 400));
         QVERIFY(!shown({{50, 40}}).image.isNull());
@@ -576,7 +597,7 @@ private:
     {
         m_pictures.reset();
         QThreadPool::globalInstance()->waitForDone();
-        m_pictures = userPictures(m_http, m_folder->path(), m_clock);
+        m_pictures = userPictures(m_http, m_folder->path(), m_clock, m_connection);
     }
 
     ShownPicture shown(const PictureForm& form, const QString& address = u"https://a.pl/1"_s)
@@ -603,6 +624,7 @@ private:
     std::unique_ptr<QTemporaryDir> m_folder;
     std::shared_ptr<FakeHttpTransport> m_http;
     const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
+    const ValuePublisher<int> m_connection{1};
     std::shared_ptr<Pictures> m_pictures;
 };
 

@@ -401,7 +401,7 @@ private Q_SLOTS:
         for (int i = 0; i < 5; ++i) {
             const auto afterStart = std::make_shared<SystemNotificationService>(m_toasts,
                 std::make_shared<PicturesForAll>(),
-                std::make_shared<Pictures>(noServer, m_store, m_clock), m_clock);
+                std::make_shared<Pictures>(noServer, m_store, m_clock, m_connection), m_clock);
             QElapsedTimer time;
             time.start();
             afterStart->show({.interlocutor = anna, .messageId = u"1"_s, .sender = anna.id});
@@ -472,8 +472,10 @@ private:
         m_router, m_lifecycle, std::make_shared<FilePickerService>(), m_open}();
     const std::shared_ptr<DeepLinkHolder> m_links = std::make_shared<DeepLinkHolder>();
     const std::shared_ptr<UserCache> m_store = userCache(m_folder.path());
+    const std::shared_ptr<LiveConnection> m_connection
+        = std::make_shared<LiveConnection>(m_client->live);
     const std::shared_ptr<Pictures> m_pictures
-        = std::make_shared<Pictures>(m_http, m_store, m_clock);
+        = std::make_shared<Pictures>(m_http, m_store, m_clock, m_connection);
     std::shared_ptr<ToastNotificationService> m_toasts;
     std::shared_ptr<SystemNotificationService> m_notifications;
     std::vector<Subscription> m_session;
