@@ -16,11 +16,13 @@ Window {
     readonly property bool fitsOnScreen: isPhone || (availableSize.width >= 1280 && availableSize.height >= 720)
 
     visible: true
-    visibility: fitsOnScreen ? Window.Windowed : Window.Maximized
+    visibility: fitsOnScreen || Qt.platform.pluginName.startsWith("wayland") ? Window.Windowed : Window.Maximized
     width: isPhone ? 360 : Math.min(1280, availableSize.width)
     height: isPhone ? 720 : Math.min(720, availableSize.height)
     minimumWidth: cubit.minimumSize.width
     minimumHeight: cubit.minimumSize.height
+    maximumWidth: 32767
+    maximumHeight: 32767
     title: cubit.title
     color: palette.window
     Component.onCompleted: cubit.start(root)

@@ -215,7 +215,8 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node, bo
     // always-copy is set.
     const auto description
         = u"pipewiresrc fd=%1 path=%2 do-timestamp=true always-copy=true ! "
-          "videocrop name=in ! videoconvert ! videoscale ! "
+          "capsfilter caps=\"video/x-raw,format=BGRA;video/x-raw\" ! videocrop name=in ! "
+          "videoconvert ! videoscale ! "
           "video/x-raw,format=BGRx,width=[1,%3],height=[1,%4],pixel-aspect-ratio=1/1 ! "
           "appsink name=out max-buffers=1 drop=true sync=false"_s.arg(server.fileDescriptor())
               .arg(node)

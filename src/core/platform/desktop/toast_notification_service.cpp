@@ -164,6 +164,8 @@ Task<std::optional<quint32>> ToastNotificationService::show(Toast toast)
         co_return std::nullopt;
 
     QVariantMap hints{{u"desktop-entry"_s, u"orvo"_s}, {u"suppress-sound"_s, true}};
+    if (toast.staysOpen)
+        hints.insert(u"urgency"_s, QVariant::fromValue<uchar>(2));
     if (!toast.picture.isNull()) {
         const ToastPicture picture{toast.picture.convertToFormat(QImage::Format_RGBA8888)};
         hints.insert(u"image-data"_s, QVariant::fromValue(picture));

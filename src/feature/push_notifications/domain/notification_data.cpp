@@ -44,7 +44,10 @@ Toast toastFor(const CallNotificationData& data)
 {
     const QString unknown
         = data.interlocutor.isConference() ? Texts::tr("Group Chat") : Texts::tr("Unknown contact");
-    return toastOf(data.event == CallEvent::start ? Texts::tr("Incoming audio-video call")
-                                                  : Texts::tr("Audio-video call ended"),
+    const bool isRinging = data.event == CallEvent::start;
+    Toast toast = toastOf(
+        isRinging ? Texts::tr("Incoming audio-video call") : Texts::tr("Audio-video call ended"),
         data.name.value_or(unknown));
+    toast.staysOpen = isRinging;
+    return toast;
 }
