@@ -5,6 +5,7 @@
 #include "core/di/service_container.h"
 #include "core/log/log.h"
 #include "core/ui/qt_internals.h"
+#include "core/ui/theme/toolkit_theme.h"
 
 #include <QThread>
 
@@ -27,7 +28,7 @@ bool Application::notify(QObject* receiver, QEvent* event)
     const ViewActivity before = viewActivity(views);
     bool isHandled = true;
     try {
-        isHandled = QGuiApplication::notify(receiver, event);
+        isHandled = QApplication::notify(receiver, event);
     } catch (...) {
         onPlatformError(std::current_exception());
     }
@@ -40,8 +41,10 @@ bool Application::notify(QObject* receiver, QEvent* event)
 // user was asked before, or the desktop's session ends.
 bool Application::event(QEvent* event)
 {
+    if (event->type() == QEvent::ApplicationPaletteChange)
+        applyToolkitTheme(); // the desktop has replaced the palette
     if (event->type() != QEvent::Quit)
-        return QGuiApplication::event(event);
+        return QApplication::event(event);
     exit();
     return true;
 }

@@ -1,15 +1,15 @@
 #pragma once
 
-#include <QGuiApplication>
+#include <QApplication>
 #include <QPointer>
 #include <QQmlEngine>
 
 // Catches exceptions from event handlers, which would otherwise end the program.
-class Application : public QGuiApplication {
+class Application : public QApplication {
     Q_OBJECT
 
 public:
-    using QGuiApplication::QGuiApplication;
+    using QApplication::QApplication;
 
     bool notify(QObject* receiver, QEvent* event) override;
 

@@ -15,6 +15,7 @@
 #include "core/platform/local_time_zone.h"
 #include "core/platform/mobile_platform.h"
 #include "core/platform/network_reachability_checker.h"
+#include "core/platform/stores/system_key_store.h"
 #include "core/ui/controls/accessible_items.h"
 #include "core/ui/l10n/language_repository.h"
 #include "core/ui/l10n/translator.h"
@@ -242,6 +243,8 @@ int openWindow(const SingleInstance& instance, Translator& translator)
     const Subscription laterStarts = instance.laterStarts.subscribe(receiveLaterStart);
     prepareEncryption();
     QTimer::singleShot(0, qApp, showWindowIcon);
+    isWindowOpening = true;
+    QObject::connect(qApp, &QGuiApplication::focusWindowChanged, [] { isWindowOpening = false; });
     services().resolve<NetworkReachabilityChecker>(); // follows the network from now on
     std::ignore = services().build<StartupSignInUseCase>()();
     return runView(translator, u"Shell/OrvoApp.qml"_s, viewsAfterLogo());

@@ -34,6 +34,7 @@ Item {
         }
 
         menu: Platform.Menu {
+            visible: false
             Platform.MenuItem {
                 text: qsTr("Show Orvo")
                 onTriggered: root.cubit.showWindow()

@@ -5,6 +5,7 @@
 #include "core/platform/stores/keyring.h"
 
 #include <QDeadlineTimer>
+#include <QThread>
 
 #include <mutex>
 
@@ -78,6 +79,8 @@ static Keyring::Answer perform(KeyringRequest& request, KeyringAccess& access)
         const std::scoped_lock lock(access.asking);
         if (isUserNeeded() && access.nextQuestion.hasExpired()) {
             access.question = Question::asked;
+            for (QDeadlineTimer end(2s); isWindowOpening && !end.hasExpired();)
+                QThread::msleep(20);
             keyring->open();
             access.question = Question::none;
             if (isUserNeeded())

@@ -5,8 +5,13 @@
 
 #include <QMap>
 
+#include <atomic>
+
 struct KeyringRequest;
 struct KeyringAccess;
+
+// Set while the program's window is about to open, which would hide the keyring's question.
+inline std::atomic<bool> isWindowOpening = false;
 
 // Stores secrets in the desktop's keyring. If there is none, or it doesn't respond, they are kept
 // in memory until the program ends and never written to the disk.
