@@ -16,7 +16,7 @@ enum ClientPacket : quint32 {
     text = 125,
     login = 131,
     acknowledgement = 134,
-    groupText = 141,
+    conferenceText = 141,
     readNotice = 153,
     statusChange = 167,
 };
@@ -142,7 +142,7 @@ void MessagingServer::handle(Session& session, const Frame& frame)
 {
     switch (frame.type) {
     case text:
-    case groupText:
+    case conferenceText:
         handleText(session, frame.type, FieldReader(frame.payload));
         break;
     case acknowledgement:
@@ -162,7 +162,7 @@ void MessagingServer::handle(Session& session, const Frame& frame)
         send(session, frames::publicDirectoryEntry(*session.account));
         break;
     default:
-        if (!m_groups.handle(session, frame))
+        if (!m_conferences.handle(session, frame))
             qInfo("No handler for packets of type %u", frame.type);
     }
 }
@@ -204,7 +204,7 @@ void MessagingServer::logIn(Session& session, const FieldReader& login)
     handleDeferred(*account);
 }
 
-// Sends what a client needs after its login: presence, invitations, groups and read marks.
+// Sends what a client needs after its login: presence, invitations, conferences and read marks.
 void MessagingServer::sendInitialState(Session& session)
 {
     const auto& self = *session.account;
@@ -217,9 +217,9 @@ void MessagingServer::sendInitialState(Session& session)
         if (invitation.receiver == self.number)
             send(session, frames::invitation(invitation, session.nextSeq++, false));
     }
-    for (const auto& group : m_company.groups) {
-        if (group.members.contains(self.number))
-            send(session, frames::groupInfo(group, 0));
+    for (const auto& conference : m_company.conferences) {
+        if (conference.members.contains(self.number))
+            send(session, frames::conferenceInfo(conference, 0));
     }
     sendReadMarks(session, self.lastOnline.value(session.installationId));
     for (const auto& callback : onSignedIn)
@@ -239,12 +239,12 @@ void MessagingServer::handleText(Session& session, quint32 type, const FieldRead
     const auto seq = quint32(text.number(3));
     Message message{.sender = session.account->number, .text = QString::fromUtf8(text.text(5))};
     QList<quint32> receivers;
-    if (type == groupText) {
-        const auto* group = m_company.findGroup(text.number(10));
-        if (!group || !group->isActiveMember(message.sender))
+    if (type == conferenceText) {
+        const auto* conference = m_company.findConference(text.number(10));
+        if (!conference || !conference->isActiveMember(message.sender))
             return send(session, frames::error(frames::otherReason, session.nextSeq++, type, seq));
-        message.group = group->id;
-        receivers = group->members;
+        message.conference = conference->id;
+        receivers = conference->members;
         receivers.removeOne(message.sender);
     } else {
         const auto* receiver = m_company.find(textOfUserId(text.text(1)));
@@ -259,7 +259,8 @@ void MessagingServer::handleText(Session& session, quint32 type, const FieldRead
 
     const auto same = std::ranges::find_if(m_acceptedTexts, [&](const AcceptedText& earlier) {
         return earlier.installationId == session.installationId && earlier.seq == seq
-            && earlier.message.sender == message.sender && earlier.message.group == message.group
+            && earlier.message.sender == message.sender
+            && earlier.message.conference == message.conference
             && earlier.message.receiver == message.receiver && earlier.message.text == message.text;
     });
     if (same != m_acceptedTexts.end())
@@ -284,7 +285,7 @@ void MessagingServer::handleText(Session& session, quint32 type, const FieldRead
 
 void MessagingServer::acknowledgeText(Session& session, const AcceptedText& text)
 {
-    const auto type = text.message.group ? frames::groupTextAck : frames::textAck;
+    const auto type = text.message.conference ? frames::conferenceTextAck : frames::textAck;
     send(session, frames::ack(type, text.seq, text.message));
 }
 
@@ -304,7 +305,7 @@ void MessagingServer::handleAcknowledgement(Session& session, const FieldReader&
         if (const auto react = session.onEventAcknowledged.take(quint32(ack.number(2))))
             react();
     }
-    if (type != frames::textAck && type != frames::groupTextAck)
+    if (type != frames::textAck && type != frames::conferenceTextAck)
         return;
     session.account->waiting.removeOne(session.unacknowledged.take(quint32(ack.number(2))));
     m_company.changed();
@@ -316,7 +317,7 @@ void MessagingServer::handleReadNotice(Session& session, const FieldReader& noti
     const ReadMark mark{
         .reader = session.account->number,
         .interlocutor = textOfUserId(interlocutor.text(2)).toUInt(),
-        .group = interlocutor.number(3),
+        .conference = interlocutor.number(3),
         .message = notice.number(2),
         .time = frames::now(),
     };
@@ -332,14 +333,14 @@ void MessagingServer::handleReadNotice(Session& session, const FieldReader& noti
 void MessagingServer::sendReadMark(Session& session, const ReadMark& mark)
 {
     const auto number = session.account->number;
-    const frames::Address conversation{mark.interlocutor, mark.group};
+    const frames::Address conversation{mark.interlocutor, mark.conference};
     if (number == mark.reader) {
-        const auto type = mark.group ? frames::groupTextAck : frames::textAck;
+        const auto type = mark.conference ? frames::conferenceTextAck : frames::textAck;
         return send(session, frames::readElsewhere(type, mark.message, conversation));
     }
-    const auto* group = m_company.findGroup(mark.group);
-    if (group ? group->members.contains(number) : number == mark.interlocutor) {
-        const auto address = group ? conversation : frames::Address{.user = mark.reader};
+    const auto* conference = m_company.findConference(mark.conference);
+    if (conference ? conference->members.contains(number) : number == mark.interlocutor) {
+        const auto address = conference ? conversation : frames::Address{.user = mark.reader};
         send(session, frames::read(mark.message, address, mark.reader, mark.time));
     }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "company/group_conversations.h"
+#include "company/conferences.h"
 #include "server_frames.h"
 
 #include <QSslServer>
@@ -51,7 +51,7 @@ public:
     // Closes the account's connections and makes its tokens invalid.
     void signOut(const Account& account);
 
-    GroupConversations& groups() { return m_groups; }
+    Conferences& conferences() { return m_conferences; }
 
     std::vector<std::function<void(Session&)>> onSignedIn;
 
@@ -98,7 +98,7 @@ private:
 
     Company& m_company;
     ContactLists& m_contacts;
-    GroupConversations m_groups{m_company, m_contacts, *this};
+    Conferences m_conferences{m_company, m_contacts, *this};
     QSslServer m_tcpServer;
     QWebSocketServer m_server;
     std::vector<std::unique_ptr<Session>> m_sessions;

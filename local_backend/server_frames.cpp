@@ -11,8 +11,8 @@ using namespace Qt::StringLiterals;
 
 static QByteArray addressBytes(const frames::Address& address)
 {
-    return address.group ? FieldWriter().varint(1, 2).fixed64(3, address.group).bytes
-                         : FieldWriter().varint(1, 1).text(2, userId(address.user)).bytes;
+    return address.conference ? FieldWriter().varint(1, 2).fixed64(3, address.conference).bytes
+                              : FieldWriter().varint(1, 1).text(2, userId(address.user)).bytes;
 }
 
 // Packets of the public directory use this code page instead of UTF-8.
@@ -112,28 +112,28 @@ Frame received(const Message& message, quint32 seq, quint32 flags)
         .fixed32(4, message.time)
         .text(5, message.text.toUtf8())
         .fixed64(9, message.id);
-    if (message.group)
-        payload.fixed64(10, message.group);
+    if (message.conference)
+        payload.fixed64(10, message.conference);
     payload.fixed64(11, message.conversation);
     addAttachments(payload, 12, message);
-    return {quint32(message.group ? 136 : 126), payload.bytes};
+    return {quint32(message.conference ? 136 : 126), payload.bytes};
 }
 
 Frame sentElsewhere(const Message& message, quint32 seq)
 {
     FieldWriter payload;
-    if (!message.group)
+    if (!message.conference)
         payload.text(1, userId(message.receiver));
     payload.varint(2, text)
         .varint(3, seq)
         .fixed32(4, message.time)
         .text(5, message.text.toUtf8())
         .fixed64(9, message.id);
-    if (message.group)
-        payload.fixed64(10, message.group);
+    if (message.conference)
+        payload.fixed64(10, message.conference);
     payload.fixed64(11, message.conversation);
     addAttachments(payload, 12, message);
-    return {quint32(message.group ? 142 : 130), payload.bytes};
+    return {quint32(message.conference ? 142 : 130), payload.bytes};
 }
 
 Frame error(ErrorType type, quint32 seq, quint32 refusedType, quint32 refusedSeq)
@@ -257,9 +257,9 @@ Frame invitationAnswered(const QString& id, const QString& state, quint32 seq)
         seq, "");
 }
 
-Frame groupCreated(quint64 group, quint32 seq)
+Frame conferenceCreated(quint64 conference, quint32 seq)
 {
-    return {69, FixedWriter().u64(group).u32(seq).bytes};
+    return {69, FixedWriter().u64(conference).u32(seq).bytes};
 }
 
 Frame callSignal(const QByteArray& name, const QJsonObject& data, quint32 seq)
@@ -272,34 +272,40 @@ Frame subscriptionPurchase(bool isPaid, quint32 seq)
     return event(2, {{u"success"_s, isPaid}}, seq, "subscriptionPurchase");
 }
 
-Frame groupInfo(const Group& group, quint32 seq)
+Frame conferenceInfo(const Conference& conference, quint32 seq)
 {
     static constexpr quint32 poster = 0x8 | 0x10;
     static constexpr quint32 admin = 0x2 | poster;
 
     FixedWriter payload;
-    payload.u64(group.id).u32(seq).u32(group.version).u32(0).u32(quint32(group.members.size()));
-    for (const auto member : group.members)
-        payload.u32(member).u32(group.admins.contains(member) ? admin : poster);
+    payload.u64(conference.id)
+        .u32(seq)
+        .u32(conference.version)
+        .u32(0)
+        .u32(quint32(conference.members.size()));
+    for (const auto member : conference.members)
+        payload.u32(member).u32(conference.admins.contains(member) ? admin : poster);
     return {147, payload.bytes};
 }
 
-Frame removedFromGroup(quint64 group, quint32 member, quint32 admin)
+Frame removedFromConference(quint64 conference, quint32 member, quint32 admin)
 {
-    return {82, FixedWriter().u64(group).u32(0).u32(admin).u32(member).u32(now()).text({}).bytes};
+    return {
+        82, FixedWriter().u64(conference).u32(0).u32(admin).u32(member).u32(now()).text({}).bytes};
 }
 
-Frame groupClosed(quint64 group)
+Frame conferenceClosed(quint64 conference)
 {
-    return {83, FixedWriter().u64(group).bytes};
+    return {83, FixedWriter().u64(conference).bytes};
 }
 
-Frame groupError(quint64 group, quint32 refusedSeq, GroupErrorReason reason, quint32 member)
+Frame conferenceError(
+    quint64 conference, quint32 refusedSeq, ConferenceErrorReason reason, quint32 member)
 {
-    return {71, FixedWriter().u64(group).u32(refusedSeq).u16(reason).u32(member).bytes};
+    return {71, FixedWriter().u64(conference).u32(refusedSeq).u16(reason).u32(member).bytes};
 }
 
-Frame membership(const Group& group, quint32 member, MembershipChange change, quint32 seq)
+Frame membership(const Conference& conference, quint32 member, MembershipChange change, quint32 seq)
 {
     return {158,
         FieldWriter()
@@ -308,11 +314,11 @@ Frame membership(const Group& group, quint32 member, MembershipChange change, qu
             .fixed32(3, change)
             .fixed32(4, now())
             .fixed32(5, change == joined ? 0x8 | 0x10 : 0)
-            .varint(6, group.version)
+            .varint(6, conference.version)
             .varint(7, seq)
             .fixed64(9, 0)
-            .fixed64(10, group.id)
-            .fixed64(11, chatOfGroup(group.id))
+            .fixed64(10, conference.id)
+            .fixed64(11, chatOfConference(conference.id))
             .bytes};
 }
 

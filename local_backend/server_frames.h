@@ -15,7 +15,7 @@ Frame loginFailedReasonOnly(int reason);
 Frame accessToken(const QString& token);
 Frame pong(quint32 time = now());
 
-enum AckType { textAck = 1, groupTextAck = 2, eventAck = 6 };
+enum AckType { textAck = 1, conferenceTextAck = 2, eventAck = 6 };
 Frame ack(AckType type, quint32 seq, const Message& message);
 
 enum TextFlag { queued = 0x1, text = 0x4 };
@@ -25,10 +25,11 @@ Frame sentElsewhere(const Message& message, quint32 seq);
 enum ErrorType { contactsOnly = 2, otherReason = 3 };
 Frame error(ErrorType type, quint32 seq, quint32 refusedType, quint32 refusedSeq);
 
-// The address of a conversation: the other user's number or the group's id. The unused field is 0.
+// The address of a conversation: the other user's number or the conference's id. The unused field
+// is 0.
 struct Address {
     quint32 user = 0;
-    quint64 group = 0;
+    quint64 conference = 0;
 };
 
 Frame read(quint64 message, const Address& conversation, quint32 reader, quint32 time = now());
@@ -54,17 +55,19 @@ Frame callSignal(const QByteArray& name, const QJsonObject& data, quint32 seq);
 
 Frame subscriptionPurchase(bool isPaid, quint32 seq);
 
-Frame groupCreated(quint64 group, quint32 seq);
-Frame groupInfo(const Group& group, quint32 seq);
+Frame conferenceCreated(quint64 conference, quint32 seq);
+Frame conferenceInfo(const Conference& conference, quint32 seq);
 
 // Sent to the removed member and to the administrator.
-Frame removedFromGroup(quint64 group, quint32 member, quint32 admin);
-Frame groupClosed(quint64 group);
-enum GroupErrorReason { noRight = 1, wrongRequest = 2 };
-Frame groupError(quint64 group, quint32 refusedSeq, GroupErrorReason reason, quint32 member = 0);
+Frame removedFromConference(quint64 conference, quint32 member, quint32 admin);
+Frame conferenceClosed(quint64 conference);
+enum ConferenceErrorReason { noRight = 1, wrongRequest = 2 };
+Frame conferenceError(
+    quint64 conference, quint32 refusedSeq, ConferenceErrorReason reason, quint32 member = 0);
 
 enum MembershipChange { left = 0, joined = 1 };
-Frame membership(const Group& group, quint32 member, MembershipChange change, quint32 seq);
+Frame membership(
+    const Conference& conference, quint32 member, MembershipChange change, quint32 seq);
 Frame publicDirectoryEntry(const Account& account);
 
 } // namespace frames

@@ -63,12 +63,14 @@ TestControl::TestControl(const Backend& backend)
     m_control.route(
         "POST", u"/members"_s, [this, &company = backend.company](const Request& request) {
             const auto command = commandOf(request);
-            auto* group
-                = company.findGroup(command[u"group"_s].toString().toULongLong(nullptr, 16));
-            if (group && command.contains(u"admins"_s))
-                m_messaging.groups().changeAdmins(*group, numbersFromJson(command[u"admins"_s]));
-            if (group && command.contains(u"members"_s))
-                m_messaging.groups().changeMembers(*group, numbersFromJson(command[u"members"_s]));
+            auto* conference = company.findConference(
+                command[u"conference"_s].toString().toULongLong(nullptr, 16));
+            if (conference && command.contains(u"admins"_s))
+                m_messaging.conferences().changeAdmins(
+                    *conference, numbersFromJson(command[u"admins"_s]));
+            if (conference && command.contains(u"members"_s))
+                m_messaging.conferences().changeMembers(
+                    *conference, numbersFromJson(command[u"members"_s]));
             return Reply();
         });
     m_control.route("POST", u"/close"_s, [&media = backend.media](const Request& request) {

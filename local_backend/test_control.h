@@ -21,8 +21,9 @@
 //   POST /cut       {"number": 12345}               closes the user's connections or, without a
 //                   number, all connections
 //   POST /send      {"number": 12345, "hex": "…"}   sends these bytes as one message
-//   POST /members   {"group": "1a2b", "members": [12345, 67890], "admins": [12345]}
-//                   replaces the members and the administrators of a group, or only one of the two
+//   POST /members   {"conference": "1a2b", "members": [12345, 67890], "admins": [12345]}
+//                   replaces the members and the administrators of a conference. Lists that are
+//                   left out stay as they are
 //   POST /close     {"room": "a"}                   closes a call's room
 //   POST /extras    {"room": "a", "people": [{"number": 1001, "name": "Anna", "level": 0.5}]}
 //                   adds simulated participants to a call, sets how loudly they speak, and removes

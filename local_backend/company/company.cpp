@@ -82,10 +82,10 @@ Account* Company::find(quint32 number)
     return m_byNumber.value(number);
 }
 
-Group* Company::findGroup(quint64 id)
+Conference* Company::findConference(quint64 id)
 {
-    const auto found = std::ranges::find(groups, id, &Group::id);
-    return found == groups.end() ? nullptr : &*found;
+    const auto found = std::ranges::find(conferences, id, &Conference::id);
+    return found == conferences.end() ? nullptr : &*found;
 }
 
 const Organization& Company::organizationOf(const Account& account) const
@@ -131,7 +131,7 @@ QString Company::renewPassword(Account& account)
     return account.password;
 }
 
-void Company::moveToGroup(qint64 unit, Account& account)
+void Company::moveToUnit(qint64 unit, Account& account)
 {
     account.unit = unit;
     account.arrival = std::ranges::max(accounts, {}, &Account::arrival).arrival + 1;
@@ -189,15 +189,15 @@ quint64 chatOfPeople(quint32 one, quint32 other)
     return 0x3000000000000000 | quint64(lower) << 30 | higher;
 }
 
-quint64 chatOfGroup(quint64 group)
+quint64 chatOfConference(quint64 conference)
 {
-    return 0x2000000000000000 | group;
+    return 0x2000000000000000 | conference;
 }
 
 quint64 chatOf(const Message& message)
 {
-    return message.group ? chatOfGroup(message.group)
-                         : chatOfPeople(message.sender, message.receiver);
+    return message.conference ? chatOfConference(message.conference)
+                              : chatOfPeople(message.sender, message.receiver);
 }
 
 const Message& Company::addMessage(Message message)
@@ -220,10 +220,10 @@ const Message& Company::addMessage(Message message)
 
 bool Company::isParticipant(const Account& account, const Message& message) const
 {
-    if (!message.group)
+    if (!message.conference)
         return message.sender == account.number || message.receiver == account.number;
-    const auto group = std::ranges::find(groups, message.group, &Group::id);
-    return group != groups.end() && group->members.contains(account.number);
+    const auto conference = std::ranges::find(conferences, message.conference, &Conference::id);
+    return conference != conferences.end() && conference->members.contains(account.number);
 }
 
 QList<Message> Company::messagesFor(const Account& account, std::optional<quint64> lastKnown) const
@@ -236,7 +236,7 @@ QList<Message> Company::messagesFor(const Account& account, std::optional<quint6
         if (message.sender == account.number) {
             return isMissed && message.id > account.removedEntries.value(chatOf(message));
         }
-        // Former members of a group still receive the messages from before their removal.
+        // Former members of a conference still receive the messages from before their removal.
         return isMissed && (isWaiting || isParticipant(account, message));
     });
     return found;
@@ -246,7 +246,7 @@ void Company::addReadMark(const ReadMark& mark)
 {
     const auto former = std::ranges::find_if(readMarks, [&](const ReadMark& other) {
         return other.reader == mark.reader && other.interlocutor == mark.interlocutor
-            && other.group == mark.group;
+            && other.conference == mark.conference;
     });
     if (former == readMarks.end())
         readMarks.append(mark);

@@ -90,7 +90,8 @@ struct Account {
     void changeDirectoryEntry(const QJsonObject& changes);
 };
 
-struct Group {
+// A group conversation.
+struct Conference {
     quint64 id = 0;
     QString name;
     QList<quint32> members;
@@ -98,7 +99,7 @@ struct Group {
     QList<quint32> admins;
     bool isClosed = false; // its members can only read it
 
-    // Whether the user is a member and the group is open.
+    // Whether the user is a member and the conference is open.
     bool isActiveMember(quint32 number) const { return !isClosed && members.contains(number); }
 };
 
@@ -106,16 +107,16 @@ struct Message {
     quint64 id = 0;
     quint64 conversation = 0; // a new conversation begins after a day without messages
     quint32 sender = 0;
-    quint32 receiver = 0; // 0 in a group
-    quint64 group = 0;
+    quint32 receiver = 0; // 0 in a conference
+    quint64 conference = 0; // 0 in a conversation of two people
     quint32 time = 0;
     QString text;
     bool isCall = false; // a call has no text and is only shown in the history
 };
 
-// Returns the id of the chat of two people, in any order, or of a group.
+// Returns the id of the chat of two people, in any order, or of a conference.
 quint64 chatOfPeople(quint32 one, quint32 other);
-quint64 chatOfGroup(quint64 group);
+quint64 chatOfConference(quint64 conference);
 quint64 chatOf(const Message& message);
 
 QList<quint32> numbersFromJson(const QJsonValue& array);
@@ -123,13 +124,13 @@ QList<quint32> numbersFromJson(const QJsonValue& array);
 // The last message that `reader` has read in a conversation.
 struct ReadMark {
     quint32 reader = 0;
-    quint32 interlocutor = 0; // 0 in a group
-    quint64 group = 0;
+    quint32 interlocutor = 0; // 0 in a conference
+    quint64 conference = 0;
     quint64 message = 0;
     quint32 time = 0;
 };
 
-// The organizations, users, groups and messages of the back end. They are stored in one file.
+// The organizations, users, conferences and messages of the back end. They are stored in one file.
 class Company {
 public:
     // Adds the initial data if the file doesn't exist yet.
@@ -141,7 +142,7 @@ public:
     Scheme scheme;
     QList<Invitation> invitations; // unanswered
     QList<UnitInvitation> unitInvitations; // unanswered
-    QList<Group> groups;
+    QList<Conference> conferences;
     QList<Message> messages; // in the order of their ids
     QList<ReadMark> readMarks; // one for each reader of a conversation
 
@@ -149,7 +150,7 @@ public:
     Account* find(quint32 number);
     Account* findPerson(qint64 personId);
     bool isInUse(const QString& email);
-    Group* findGroup(quint64 id);
+    Conference* findConference(quint64 id);
     const Organization& organizationOf(const Account& account) const;
 
     // Adds the account with a new number.
@@ -165,7 +166,7 @@ public:
     // Sets and returns a temporary password. The owner must replace it to sign in.
     QString renewPassword(Account& account);
 
-    void moveToGroup(qint64 unit, Account& account);
+    void moveToUnit(qint64 unit, Account& account);
 
     // Also deletes the account: it can't sign in any more.
     void removeFromOrganization(Account& account);

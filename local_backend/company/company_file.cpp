@@ -196,24 +196,24 @@ static Organization organizationFromJson(const QJsonObject& json)
     return {.id = json[u"id"_s].toInteger(), .name = json[u"name"_s].toString()};
 }
 
-static QJsonObject toJson(const Group& group)
+static QJsonObject toJson(const Conference& conference)
 {
-    return {{u"id"_s, toHex(group.id)}, {u"name"_s, group.name},
-        {u"members"_s, toJson(group.members)}, {u"version"_s, qint64(group.version)},
-        {u"admins"_s, toJson(group.admins)}, {u"isClosed"_s, group.isClosed}};
+    return {{u"id"_s, toHex(conference.id)}, {u"name"_s, conference.name},
+        {u"members"_s, toJson(conference.members)}, {u"version"_s, qint64(conference.version)},
+        {u"admins"_s, toJson(conference.admins)}, {u"isClosed"_s, conference.isClosed}};
 }
 
-static Group groupFromJson(const QJsonObject& json)
+static Conference conferenceFromJson(const QJsonObject& json)
 {
-    Group group{.id = fromHex(json[u"id"_s]),
+    Conference conference{.id = fromHex(json[u"id"_s]),
         .name = json[u"name"_s].toString(),
         .members = numbersFromJson(json[u"members"_s]),
         .version = quint32(json[u"version"_s].toInteger(1)),
         .admins = numbersFromJson(json[u"admins"_s]),
         .isClosed = json[u"isClosed"_s].toBool()};
     if (!json.contains(u"admins"_s)) // in old files, the first member is the administrator
-        group.admins = group.members.first(qMin(group.members.size(), 1));
-    return group;
+        conference.admins = conference.members.first(qMin(conference.members.size(), 1));
+    return conference;
 }
 
 static QJsonObject toJson(const Message& message)
@@ -223,7 +223,7 @@ static QJsonObject toJson(const Message& message)
         {u"conversation"_s, toHex(message.conversation)},
         {u"sender"_s, qint64(message.sender)},
         {u"receiver"_s, qint64(message.receiver)},
-        {u"group"_s, toHex(message.group)},
+        {u"group"_s, toHex(message.conference)},
         {u"time"_s, qint64(message.time)},
         {u"text"_s, message.text},
         {u"isCall"_s, message.isCall},
@@ -237,7 +237,7 @@ static Message messageFromJson(const QJsonObject& json)
         .conversation = fromHex(json[u"conversation"_s]),
         .sender = quint32(json[u"sender"_s].toInteger()),
         .receiver = quint32(json[u"receiver"_s].toInteger()),
-        .group = fromHex(json[u"group"_s]),
+        .conference = fromHex(json[u"group"_s]),
         .time = quint32(json[u"time"_s].toInteger()),
         .text = json[u"text"_s].toString(),
         .isCall = json[u"isCall"_s].toBool(),
@@ -249,7 +249,7 @@ static QJsonObject toJson(const ReadMark& mark)
     return {
         {u"reader"_s, qint64(mark.reader)},
         {u"interlocutor"_s, qint64(mark.interlocutor)},
-        {u"group"_s, toHex(mark.group)},
+        {u"group"_s, toHex(mark.conference)},
         {u"message"_s, toHex(mark.message)},
         {u"time"_s, qint64(mark.time)},
     };
@@ -260,7 +260,7 @@ static ReadMark readMarkFromJson(const QJsonObject& json)
     return {
         .reader = quint32(json[u"reader"_s].toInteger()),
         .interlocutor = quint32(json[u"interlocutor"_s].toInteger()),
-        .group = fromHex(json[u"group"_s]),
+        .conference = fromHex(json[u"group"_s]),
         .message = fromHex(json[u"message"_s]),
         .time = quint32(json[u"time"_s].toInteger()),
     };
@@ -279,7 +279,7 @@ DataFile::Serializer Company::snapshot() const
     return
         [organizations = organizations, accounts = accounts, units = scheme.units,
             nextUnit = scheme.nextId, invitations = invitations, unitInvitations = unitInvitations,
-            groups = groups, messages = messages, readMarks = readMarks] {
+            conferences = conferences, messages = messages, readMarks = readMarks] {
             QJsonArray unitArray;
             for (const auto& [id, unit] : units)
                 unitArray.append(toJson(unit));
@@ -290,7 +290,7 @@ DataFile::Serializer Company::snapshot() const
                 {u"nextUnit"_s, nextUnit},
                 {u"invitations"_s, toJson(invitations)},
                 {u"unitInvitations"_s, toJson(unitInvitations)},
-                {u"groups"_s, toJson(groups)},
+                {u"groups"_s, toJson(conferences)},
                 {u"messages"_s, toJson(messages)},
                 {u"readMarks"_s, toJson(readMarks)},
             });
@@ -314,8 +314,8 @@ void Company::load(const QJsonObject& stored)
         invitations.append(invitationFromJson(invitation.toObject()));
     for (const auto& invitation : stored[u"unitInvitations"_s].toArray())
         unitInvitations.append(unitInvitationFromJson(invitation.toObject()));
-    for (const auto& group : stored[u"groups"_s].toArray())
-        groups.append(groupFromJson(group.toObject()));
+    for (const auto& conference : stored[u"groups"_s].toArray())
+        conferences.append(conferenceFromJson(conference.toObject()));
     for (const auto& message : stored[u"messages"_s].toArray())
         messages.append(messageFromJson(message.toObject()));
     for (qsizetype i = 0; i < messages.size(); ++i)

@@ -107,7 +107,7 @@ void addDemonstrationCompany(Company& company)
     newWorker.codeChannel = u"sms"_s;
 
     addInvitations(company);
-    company.groups = {
+    company.conferences = {
         {.id = 0x1a2b, .name = u"Zespół"_s, .members = {12345, 67890, 11111}, .admins = {12345}},
         {.id = 0x1a2c, .name = u"Marketing"_s, .members = {12345, 22222}, .admins = {12345}},
     };
@@ -143,12 +143,12 @@ void addDemonstrationWithMessages(Company& company)
     };
 
     addDemonstrationCompany(company);
-    const quint64 group = company.groups.first().id;
+    const quint64 conference = company.conferences.first().id;
     const auto now = quint32(QDateTime::currentSecsSinceEpoch());
     for (const auto& [minutesAgo, sender, receiver, text] : texts) {
         company.addMessage({.sender = sender,
             .receiver = receiver,
-            .group = receiver == team ? group : 0,
+            .conference = receiver == team ? conference : 0,
             .time = now - quint32(minutesAgo) * 60,
             .text = QString::fromUtf8(text)});
     }

@@ -7,8 +7,8 @@ using namespace Qt::StringLiterals;
 static constexpr quint32 user = 12345;
 static constexpr quint32 firstColleague = 100'000;
 static constexpr int colleagueCount = 4'999;
-static constexpr int groupCount = 501; // the other 4,499 conversations are with one person each
-static constexpr int largeGroupCount = 20;
+static constexpr int conferenceCount = 501; // the other conversations are with one person each
+static constexpr int largeConferenceCount = 20;
 static constexpr int conversationCount = 5'000;
 static constexpr int messageCount = 200'000;
 static constexpr int secondsBetweenMessages = 300;
@@ -87,17 +87,17 @@ static void addPeople(Company& company)
     }
 }
 
-static void addGroups(Company& company)
+static void addConferences(Company& company)
 {
-    for (int i = 0; i < groupCount; ++i) {
-        Group group{.id = 0x1a2b + quint64(i),
+    for (int i = 0; i < conferenceCount; ++i) {
+        Conference conference{.id = 0x1a2b + quint64(i),
             .name = u"Zespół %1"_s.arg(i),
             .members = {user},
             .admins = {user}};
-        const int members = i < largeGroupCount ? 500 : 3 + i % 10;
+        const int members = i < largeConferenceCount ? 500 : 3 + i % 10;
         for (int member = 1; member < members; ++member)
-            group.members.append(firstColleague + quint32((i * 37 + member) % colleagueCount));
-        company.groups.append(group);
+            conference.members.append(firstColleague + quint32((i * 37 + member) % colleagueCount));
+        company.conferences.append(conference);
     }
 }
 
@@ -108,15 +108,16 @@ static void addMessages(Company& company)
     const qint64 now = QDateTime::currentSecsSinceEpoch();
     for (int i = 0; i < messageCount; ++i) {
         const int spreadIndex = i - i / 4;
-        const int conversation = i % 4 == 0 ? groupCount : (spreadIndex * 7919) % conversationCount;
+        const int conversation
+            = i % 4 == 0 ? conferenceCount : (spreadIndex * 7919) % conversationCount;
         Message message{.time = quint32(now - qint64{messageCount - i} * secondsBetweenMessages),
             .text = textOf(i)};
-        if (conversation < groupCount) {
-            const auto& group = company.groups[conversation];
-            message.group = group.id;
-            message.sender = group.members[i % group.members.size()];
+        if (conversation < conferenceCount) {
+            const auto& conference = company.conferences[conversation];
+            message.conference = conference.id;
+            message.sender = conference.members[i % conference.members.size()];
         } else {
-            const auto colleague = firstColleague + quint32(conversation - groupCount);
+            const auto colleague = firstColleague + quint32(conversation - conferenceCount);
             message.sender = i % 3 == 0 ? user : colleague;
             message.receiver = i % 3 == 0 ? colleague : user;
         }
@@ -127,6 +128,6 @@ static void addMessages(Company& company)
 void addLargeCompany(Company& company)
 {
     addPeople(company);
-    addGroups(company);
+    addConferences(company);
     addMessages(company);
 }

@@ -48,7 +48,7 @@ static Reply accept(Backend& backend, Account& account, qint64 id)
         return errorReply(409, limitReached, u"No free account"_s);
     account.refusal = 0;
     account.organization = organization;
-    company.moveToGroup(company.scheme.firstForPeople(organization, group.id), account);
+    company.moveToUnit(company.scheme.firstForPeople(organization, group.id), account);
     company.unitInvitations.removeIf(
         [&](const UnitInvitation& other) { return other.receiver == account.number; });
     backend.messaging.publishScheme(organization);

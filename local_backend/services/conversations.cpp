@@ -33,8 +33,8 @@ static quint64 idOf(const QString& text)
 
 static QJsonObject interlocutorOf(const Message& message, const Account& account)
 {
-    if (message.group)
-        return {{u"interlocutorType"_s, 2}, {u"interlocutorID"_s, idText(message.group)}};
+    if (message.conference)
+        return {{u"interlocutorType"_s, 2}, {u"interlocutorID"_s, idText(message.conference)}};
     const auto other = message.sender == account.number ? message.receiver : message.sender;
     return {{u"interlocutorType"_s, 1}, {u"interlocutorID"_s, QString::number(other)}};
 }
@@ -42,14 +42,14 @@ static QJsonObject interlocutorOf(const Message& message, const Account& account
 // Returns a function that tells whether the user is a participant of a message's chat.
 static auto participantCheck(const Company& company, const Account& account)
 {
-    QSet<quint64> groups;
-    for (const auto& group : company.groups) {
-        if (group.members.contains(account.number))
-            groups.insert(group.id);
+    QSet<quint64> conferences;
+    for (const auto& conference : company.conferences) {
+        if (conference.members.contains(account.number))
+            conferences.insert(conference.id);
     }
-    return [groups, number = account.number](const Message& message) {
-        return message.group ? groups.contains(message.group)
-                             : message.sender == number || message.receiver == number;
+    return [conferences, number = account.number](const Message& message) {
+        return message.conference ? conferences.contains(message.conference)
+                                  : message.sender == number || message.receiver == number;
     };
 }
 
@@ -60,7 +60,7 @@ static HistoryTarget targetOf(const Backend& backend, const Request& request)
         return {};
     const auto id = request.query.queryItemValue(u"interlocutorID"_s);
     target.chat = request.query.queryItemValue(u"interlocutorType"_s) == u"2"
-        ? chatOfGroup(idOf(id))
+        ? chatOfConference(idOf(id))
         : chatOfPeople(target.account->number, id.toUInt());
     return target;
 }
@@ -107,7 +107,7 @@ static QJsonObject messageRecord(const Message& message)
 {
     QJsonObject record{
         {u"qvMessageID"_s, idText(message.id)},
-        {u"messageType"_s, message.group ? 2 : 1},
+        {u"messageType"_s, message.conference ? 2 : 1},
         {u"sentTime"_s, qint64(message.time)},
         {u"senderType"_s, 1},
         {u"senderID"_s, QString::number(message.sender)},

@@ -10,8 +10,8 @@ namespace {
 
 struct Meeting {
     quint32 caller = 0;
-    quint32 callee = 0; // 0 in a group
-    quint64 group = 0;
+    quint32 callee = 0; // 0 in a conference
+    quint64 conference = 0;
     QDateTime startedAt;
 };
 
@@ -55,10 +55,11 @@ Meetings::Meetings(Backend& backend)
             : errorReply(404, invalidData, u"There is nobody to call"_s);
     });
     route(u"start/conference/([0-9a-fA-F]+)"_s, [this](const auto& request, const auto& caller) {
-        const auto* group = m_backend.company.findGroup(request.parts[0].toULongLong(nullptr, 16));
-        return group && group->members.contains(caller.number)
-            ? start(request, caller, {.caller = caller.number, .group = group->id})
-            : errorReply(404, invalidData, u"There is no such group"_s);
+        const auto* conference
+            = m_backend.company.findConference(request.parts[0].toULongLong(nullptr, 16));
+        return conference && conference->members.contains(caller.number)
+            ? start(request, caller, {.caller = caller.number, .conference = conference->id})
+            : errorReply(404, invalidData, u"There is no such conference"_s);
     });
     route(u"([^/]+)/join"_s, [this](const auto& request, const auto& participant) {
         return join(participant, request.parts[0]);
@@ -75,17 +76,18 @@ Meetings::Meetings(Backend& backend)
 
 QList<quint32> Meetings::peopleOf(const Meeting& meeting) const
 {
-    const auto* group = m_backend.company.findGroup(meeting.group);
-    return group ? group->members : QList{meeting.caller, meeting.callee};
+    const auto* conference = m_backend.company.findConference(meeting.conference);
+    return conference ? conference->members : QList{meeting.caller, meeting.callee};
 }
 
-// Returns a signal's data for the user `number`: it contains the other user's number or the group.
+// Returns a signal's data for the user `number`: it contains the other user's number or the
+// conference.
 QJsonObject Meetings::signalFor(quint32 number, const QString& id, const Meeting& meeting) const
 {
     QJsonObject data{
         {u"meetingId"_s, id}, {u"startedAt"_s, meeting.startedAt.toString(Qt::ISODateWithMs)}};
-    if (meeting.group)
-        data[u"conferenceId"_s] = QString::number(meeting.group, 16);
+    if (meeting.conference)
+        data[u"conferenceId"_s] = QString::number(meeting.conference, 16);
     else
         data[u"qvNumber"_s] = qint64(number == meeting.caller ? meeting.callee : meeting.caller);
     return data;
@@ -143,7 +145,7 @@ void Meetings::end(const QString& id)
     const auto& meeting = ended.mapped();
     m_backend.company.addMessage({.sender = meeting.caller,
         .receiver = meeting.callee,
-        .group = meeting.group,
+        .conference = meeting.conference,
         .isCall = true});
     for (const auto number : peopleOf(meeting)) {
         m_backend.messaging.sendEvent(number, [&](quint32 seq) {

@@ -89,7 +89,7 @@ static Reply pickTemplate(Backend& backend, Account& admin, const Request& reque
     const auto chosen = id.isNull() ? plainScheme(isInEnglish(request)) : templates[place];
     for (const auto& path : chosen.groups)
         company.scheme.at(admin.organization, path);
-    company.moveToGroup(company.scheme.firstForPeople(admin.organization), admin);
+    company.moveToUnit(company.scheme.firstForPeople(admin.organization), admin);
     backend.messaging.publishScheme(admin.organization);
     return jsonReply({});
 }

@@ -90,7 +90,7 @@ void addOrganizationGroups(Backend& backend)
                 return errorReply(404, notFound, u"There is no such person"_s);
             if (company.scheme.hasSubgroups(group.id))
                 return refusalForSubgroups();
-            company.moveToGroup(group.id, *person);
+            company.moveToUnit(group.id, *person);
             backend.messaging.publishScheme(group.organization);
             return jsonReply({{u"groupId"_s, group.id}, {u"personId"_s, person->personId()}});
         });

@@ -62,7 +62,7 @@ static Reply addPerson(Backend& backend, const Unit& group, const QJsonObject& f
     person.refusal = int(Refusal::termsNotAccepted);
     person.isActive = false;
     auto& account = company.addAccount(person);
-    company.moveToGroup(group.id, account);
+    company.moveToUnit(group.id, account);
     backend.outbox.send(email,
         u"%1 uses Orvo. Sign in with the number %2 and the temporary password %3"_s.arg(
             company.organizationOf(account).name, QString::number(account.number),

@@ -19,7 +19,7 @@ private Q_SLOTS:
     void textsWaitForTheirReceiver();
     void usersSeePresenceAndReadMarks();
     void historiesAreReadInPagesAndRemoved();
-    void membersOfGroupsChange();
+    void membersOfConferencesChange();
     void membersLeaveAndAreRemoved();
     void newDevicesNeedACode();
     void accountsMoveIntoACompany();
@@ -281,13 +281,13 @@ void LocalBackendTest::historiesAreReadInPagesAndRemoved()
     QCOMPARE(await(annas->fetchRemoteLastConversations()).value().size(), 2);
 }
 
-void LocalBackendTest::membersOfGroupsChange()
+void LocalBackendTest::membersOfConferencesChange()
 {
     LocalBackend backend;
     Device anna(backend, 12345);
     anna.countUntilPong<QVPongMessage>();
     backend.control(
-        "members", {{u"group"_s, u"1a2b"_s}, {u"members"_s, QJsonArray{12345, 67890, 22222}}});
+        "members", {{u"conference"_s, u"1a2b"_s}, {u"members"_s, QJsonArray{12345, 67890, 22222}}});
     const auto joined = anna.next<QVServerConferenceMembershipMessage>();
     QCOMPARE(joined.conferenceId, 0x1a2bu);
     QCOMPARE(joined.userId, Device::userId(22222));

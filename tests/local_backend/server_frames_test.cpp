@@ -25,7 +25,7 @@ void ServerFramesTest::packetsAreEncoded()
             .text = text};
     };
     auto inGroup = message(3, 0x200, u"hi"_s);
-    inGroup.group = 0x1a2b;
+    inGroup.conference = 0x1a2b;
 
     const struct {
         Frame frame;
@@ -51,10 +51,10 @@ void ServerFramesTest::packetsAreEncoded()
             "490400000000000010 590001000000000010"},
         {frames::presences({{67890, 2, {}}}),
             "37000000 1C000000 32090100 02000000 00000000 00000000 0000 00 00 10000000 00000000"},
-        {frames::groupError(0x1a2b, 5, frames::wrongRequest, 12345),
+        {frames::conferenceError(0x1a2b, 5, frames::wrongRequest, 12345),
             "47000000 12000000 2B1A000000000000 05000000 0200 39300000"},
-        {frames::groupClosed(0x1a2b), "53000000 08000000 2B1A000000000000"},
-        {frames::groupInfo({.id = 0x1a2b, .members = {12345, 67890}, .admins = {12345}}, 0),
+        {frames::conferenceClosed(0x1a2b), "53000000 08000000 2B1A000000000000"},
+        {frames::conferenceInfo({.id = 0x1a2b, .members = {12345, 67890}, .admins = {12345}}, 0),
             "93000000 28000000 2B1A000000000000 00000000 01000000 00000000 02000000 "
             "39300000 1A000000 32090100 18000000"},
         {frames::error(frames::contactsOnly, 77, 125, 0), "9F000000 08000000 0802 104D 187D 2000"},
