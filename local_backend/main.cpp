@@ -47,22 +47,23 @@ int main(int argc, char* argv[])
 
     QCommandLineParser options;
     options.setApplicationDescription(
-        u"Stands in for the company's services: development, tests, demonstration."_s);
+        u"Replaces the company's services on this computer, for development and tests."_s);
     options.addHelpOption();
     options.addOptions({
-        {u"data"_s, u"Keeps what it is told in this folder."_s, u"folder"_s,
+        {u"data"_s, u"The folder for the data."_s, u"folder"_s,
             QStandardPaths::writableLocation(QStandardPaths::AppDataLocation)},
-        {u"port"_s, u"Answers HTTP on this port; 0: a free one."_s, u"number"_s, u"8700"_s},
-        {u"messaging-port"_s, u"Takes messaging connections on this port; 0: a free one."_s,
+        {u"port"_s, u"The port for HTTP requests; 0 chooses a free port."_s, u"number"_s,
+            u"8700"_s},
+        {u"messaging-port"_s, u"The port for messaging connections; 0 chooses a free port."_s,
             u"number"_s, u"0"_s},
-        {u"large"_s, u"Begins with the largest company to expect."_s},
-        {u"control"_s, u"Lets tests disturb the services, on a free port."_s},
+        {u"large"_s, u"Creates a company of 5,000 people if the folder is empty."_s},
+        {u"control"_s, u"Opens a port for commands from tests, for example to delay replies."_s},
     });
     options.process(app);
 
     const auto folder = options.value(u"data"_s);
     if (!QDir().mkpath(folder))
-        fail(folder + u" can't be made"_s);
+        fail(u"Can't create the folder "_s + folder);
     Company company(folder + u"/company.json"_s,
         options.isSet(u"large"_s)         ? addLargeCompany
             : options.isSet(u"control"_s) ? addDemonstrationCompany // tests add their own messages
@@ -72,7 +73,7 @@ int main(int argc, char* argv[])
     RestServer rest(folder);
     const auto messagingPort = options.value(u"messaging-port"_s).toUShort();
     if (!messaging.listen(certificateIn(folder), messagingPort))
-        fail(u"The messaging port %1 is taken"_s.arg(messagingPort));
+        fail(u"The messaging port %1 is in use"_s.arg(messagingPort));
     Outbox outbox;
     MediaServer media("a secret for this machine only");
     Drive drive(folder + u"/drive"_s);
@@ -83,7 +84,7 @@ int main(int argc, char* argv[])
     SharedPort sharedPort(rest, media);
     const auto port = sharedPort.open(options.value(u"port"_s).toUShort());
     if (port == 0)
-        fail(u"The port %1 is taken"_s.arg(options.value(u"port"_s)));
+        fail(u"The port %1 is in use"_s.arg(options.value(u"port"_s)));
 
     QTextStream out(stdout);
     std::optional<TestControl> control;

@@ -71,12 +71,13 @@ static ListedGroup listedGroupFromJson(const QJsonObject& json)
         .changed = json[u"changed"_s].toInteger()};
 }
 
-// The groups that every contact list has.
-static QList<ListedGroup> specialGroups()
+// The groups that every contact list has. `language` is "en" or "pl".
+static QList<ListedGroup> specialGroups(const QByteArray& language = "pl")
 {
-    return {{.id = othersGroup, .name = u"Inne"_s, .isSpecial = true},
-        {.id = 3, .name = u"Ulubione"_s, .isSpecial = true},
-        {.id = 5, .name = u"Ignorowani"_s, .isSpecial = true}};
+    const bool isEnglish = language == "en";
+    return {{.id = othersGroup, .name = isEnglish ? u"Others"_s : u"Inne"_s, .isSpecial = true},
+        {.id = 3, .name = isEnglish ? u"Favourites"_s : u"Ulubione"_s, .isSpecial = true},
+        {.id = 5, .name = isEnglish ? u"Ignored"_s : u"Ignorowani"_s, .isSpecial = true}};
 }
 
 ContactLists::ContactLists(Company& company, const QString& path)
@@ -231,15 +232,16 @@ static bool updateColleague(
 
 bool ContactLists::syncPeople(ContactListRecord& list, const Account& owner, qint64 version) const
 {
-    QSet<quint32> missing;
+    QSet<quint32> colleagues; // whom the owner may contact
     for (const auto& account : m_company.accounts) {
         if (&account != &owner && m_company.mayContact(owner, account))
-            missing.insert(account.number);
+            colleagues.insert(account.number);
     }
     const auto isGone = [&](const ListedContact& contact) {
-        return !contact.isOwn && !missing.contains(numberOf(contact));
+        return !contact.isOwn && !colleagues.contains(numberOf(contact));
     };
     bool hasChanged = list.contacts.removeIf(isGone) > 0;
+    auto missing = std::move(colleagues); // in the list
     for (auto& contact : list.contacts) {
         const auto number = numberOf(contact);
         bool isChanged = false;
@@ -289,16 +291,13 @@ bool ContactLists::has(quint32 owner, quint32 other)
 
 void ContactLists::translateSpecialGroups(ContactListRecord& list, const QByteArray& language)
 {
-    static const QHash<qint64, QString> english{
-        {1, u"Others"_s}, {3, u"Favourites"_s}, {5, u"Ignored"_s}};
     qint64 version = 0;
-    for (const ListedGroup& special : specialGroups()) {
+    for (const auto& special : specialGroups(language)) {
         const auto group = std::ranges::find(list.groups, special.id, &ListedGroup::id);
-        const QString name = language == "en" ? english.value(special.id) : special.name;
-        if (group == list.groups.end() || group->name == name)
+        if (group == list.groups.end() || group->name == special.name)
             continue;
         version = version ? version : beginChange(list);
-        group->name = name;
+        group->name = special.name;
         group->changed = version;
     }
 }
