@@ -95,12 +95,12 @@ FocusScope {
     PannableArea {
         id: area
 
-        readonly property rect visibleArea: Qt.rect(contentX, contentY - 50, width, height + 100)
+        readonly property rect shownArea: Qt.rect(contentX, contentY - 50, width, height + 100)
 
         anchors.fill: parent
         contentWidth: root.tree.size.width
         contentHeight: root.tree.size.height
-        onVisibleAreaChanged: root.tree.setVisibleArea(visibleArea)
+        onShownAreaChanged: root.tree.setVisibleArea(shownArea)
 
         Row {
             x: 32
