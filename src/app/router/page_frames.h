@@ -2,6 +2,8 @@
 
 #include "app/router/open_pages.h"
 
+#include <QtQml/qqmlregistration.h>
+
 #ifndef Q_MOC_RUN
 #include <map>
 #endif
@@ -9,6 +11,7 @@
 // Which frames exist around the pages, and which of them are visible.
 struct RouterState {
     Q_GADGET
+    QML_VALUE_TYPE(routerState)
     Q_PROPERTY(QString path MEMBER path)
     Q_PROPERTY(QString pagePath MEMBER pagePath)
     Q_PROPERTY(bool isFirstPage MEMBER isFirstPage)

@@ -42,7 +42,7 @@ ColumnLayout {
             RadioRowWithSubtitle {
                 id: row
 
-                required property var item
+                required property migrationInvitation item
                 required property int index
 
                 width: parent?.width ?? 0 // the parent is null while the row is destroyed

@@ -54,7 +54,7 @@ DialogPopup {
                         id: caller
 
                         readonly property UserAvatarCubit names: UserAvatarCubit {
-                            readonly property var source: root.call.interlocutor
+                            readonly property interlocutor source: root.call.interlocutor
 
                             onSourceChanged: loadInterlocutorAvatar(source.id, source.isConference)
                         }

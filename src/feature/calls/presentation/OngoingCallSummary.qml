@@ -28,7 +28,7 @@ ColumnLayout {
             CallAvatar {
                 id: avatar
 
-                required property var item
+                required property participantTrack item
 
                 person: item
 

@@ -11,7 +11,7 @@ import Orvo.Ui
 DialogPopup {
     id: root
 
-    required property var group
+    required property interlocutor group
     required property string ownName
 
     property participantRow participant

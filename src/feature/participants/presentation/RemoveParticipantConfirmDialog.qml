@@ -8,7 +8,7 @@ import Orvo.Ui
 TitledDialog {
     id: root
 
-    required property var group
+    required property interlocutor group
     required property participantRow participant
     required property string ownName
 

@@ -27,7 +27,7 @@ RowLayout {
 
     AppText {
         readonly property UserAvatarCubit contact: UserAvatarCubit {
-            readonly property var source: root.interlocutor
+            readonly property interlocutor source: root.interlocutor
 
             onSourceChanged: loadInterlocutorAvatar(source.id, source.isConference)
         }

@@ -61,7 +61,7 @@ FocusScope {
         model: root.cubit.tiles
 
         ParticipantTileView {
-            required property var item
+            required property participantTrack item
             required property int index
 
             person: item

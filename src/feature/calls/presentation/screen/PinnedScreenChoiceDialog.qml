@@ -48,7 +48,7 @@ TitledDialog {
                     model: root.cubit.screens
 
                     PinnedScreenChoiceItem {
-                        required property var item
+                        required property participantTrack item
 
                         screen: item
                         isSelected: item.number === root.cubit.state.selected
