@@ -1,17 +1,13 @@
 #include "core/messaging/server_clock.h"
 
-#include <ctime>
+#include "core/async/time_since_boot.h"
 
 using std::chrono::milliseconds;
 
 milliseconds computerBootTime()
 {
-    const auto read = [](clockid_t clock) {
-        timespec time{};
-        clock_gettime(clock, &time);
-        return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
-    };
-    return std::chrono::round<milliseconds>(read(CLOCK_REALTIME) - read(CLOCK_BOOTTIME));
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    return std::chrono::round<milliseconds>(now - timeSinceBoot());
 }
 
 ServerClock::ServerClock(std::shared_ptr<Clock> clock, const std::shared_ptr<QVClient>& client,
