@@ -171,11 +171,11 @@
         <translation>Zmiany nie zostały zapisane.</translation>
     </message>
     <message>
-        <source>Drop changes</source>
+        <source>Discard changes</source>
         <translation>Porzuć zmiany</translation>
     </message>
     <message>
-        <source>Go on editing</source>
+        <source>Keep editing</source>
         <translation>Edytuj dalej</translation>
     </message>
 </context>

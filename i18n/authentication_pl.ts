@@ -34,7 +34,7 @@
 Make sure you definitely want to transfer your QV account to this company/organization. If you have doubts, contact the organization and ask to create a separate Orvo account solely for cooperation with this entity.</source>
         <translation>Zaakceptuj zaproszenie od firmy/organizacji, jeżeli go oczekiwałeś.
 
-&lt;bold&gt;UWAGA:&lt;/bold&gt; Po akceptacji tego zaproszenia, nastąpi powiązanie Twojego dotychczasowego konta QV z wybraną firmą/organizacją oraz ulokowanie Twojego dotychczasowego numeru QV w strukturze tej organizacji i &lt;underline&gt;nie będzie możliwe cofnięcie tej akcji!&lt;/underline&gt; Od tej chwili, Administrator firmy/organizacji, będzie mógł m.in. usunąć Twoje konto QV wraz z archiwum rozmów np. po zakończeniu współpracy. Administrator będzie mógł również oznaczyć konto Twoim imieniem i nazwiskiem, ale jeżeli sobie tego nie życzysz, w ustawieniach konta zaznacz, aby publicznie był widoczny tylko Twój nick.
+&lt;bold&gt;UWAGA:&lt;/bold&gt; Po akceptacji tego zaproszenia nastąpi powiązanie Twojego dotychczasowego konta QV z wybraną firmą/organizacją oraz ulokowanie Twojego dotychczasowego numeru QV w strukturze tej organizacji i &lt;underline&gt;nie będzie możliwe cofnięcie tej akcji!&lt;/underline&gt; Od tej chwili Administrator firmy/organizacji będzie mógł m.in. usunąć Twoje konto QV wraz z archiwum rozmów np. po zakończeniu współpracy. Administrator będzie mógł również oznaczyć konto Twoim imieniem i nazwiskiem, ale jeżeli sobie tego nie życzysz, w ustawieniach konta zaznacz, aby publicznie był widoczny tylko Twój nick.
 
 Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organizacji. Jeśli masz wątpliwości, skontaktuj się z organizacją i poproś o założenie oddzielnego konta Orvo tylko do współpracy z tym podmiotem.</translation>
     </message>
@@ -72,7 +72,7 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
     <name>ChangePasswordForm</name>
     <message>
         <source>To change the password, enter the current password, then type a new one.</source>
-        <translation>Aby zmienić hasło podaj aktualne hasło, później wpisz nowe</translation>
+        <translation>Aby zmienić hasło, podaj aktualne hasło, później wpisz nowe</translation>
     </message>
     <message>
         <source>Current password</source>
@@ -261,7 +261,7 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
     </message>
     <message>
         <source>The limit for sending messages with the verification code has been exhausted</source>
-        <translation>Wyczerpano limit wysłanych wiadomości z kodem werfikacyjnym</translation>
+        <translation>Wyczerpano limit wysłanych wiadomości z kodem weryfikacyjnym</translation>
     </message>
     <message>
         <source>Sign in again to move your account into an organization.</source>

@@ -62,7 +62,7 @@
     </message>
     <message>
         <source>This desktop can&apos;t share its screen.</source>
-        <translation>Na tym pulpicie nie można udostępniać ekranu.</translation>
+        <translation>To środowisko pulpitu nie pozwala udostępniać ekranu.</translation>
     </message>
 </context>
 <context>
@@ -203,7 +203,7 @@
     </message>
     <message>
         <source>By joining the conversation, you will automatically leave the current call.</source>
-        <translation>Dołączając do rozmowy automatycznie opuścisz aktualnie trwające połączenie.</translation>
+        <translation>Dołączając do rozmowy, automatycznie opuścisz aktualnie trwające połączenie.</translation>
     </message>
 </context>
 <context>
@@ -253,7 +253,7 @@
     <name>PinnedScreenChoiceDialog</name>
     <message>
         <source>Select the screen you want to pin</source>
-        <translation>Wybierz, ekran który chcesz przypiąć</translation>
+        <translation>Wybierz ekran, który chcesz przypiąć</translation>
     </message>
     <message>
         <source>Cancel</source>

@@ -162,7 +162,7 @@ do swoich kontaktów</translation>
 <context>
     <name>ChosenContactsChip</name>
     <message>
-        <source>End the choice of contacts</source>
+        <source>Cancel selection</source>
         <translation>Zakończ wybór kontaktów</translation>
     </message>
     <message numerus="yes">
@@ -324,7 +324,7 @@ do swoich kontaktów</translation>
     </message>
     <message>
         <source>Not selected</source>
-        <translation>Nie wybrane</translation>
+        <translation>Niewybrane</translation>
     </message>
 </context>
 <context>
@@ -458,7 +458,7 @@ do swoich kontaktów</translation>
         <translation>Rozmowa grupowa</translation>
     </message>
     <message>
-        <source>Choose nobody</source>
+        <source>Deselect all</source>
         <translation>Odznacz wszystkich</translation>
     </message>
 </context>

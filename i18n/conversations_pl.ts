@@ -255,7 +255,7 @@
         <translation>Usuń konwersację</translation>
     </message>
     <message>
-        <source>Are you sure you want to delete whole conversation?
+        <source>Are you sure you want to delete the whole conversation?
 This action is irreversible!</source>
         <translation>Czy na pewno chcesz usunąć całą konwersację?
 Ta czynność jest nieodwracalna!</translation>

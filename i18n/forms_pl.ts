@@ -112,7 +112,7 @@
     </message>
     <message>
         <source>Invalid phone number</source>
-        <translation> Nieprawidłowy numer telefonu</translation>
+        <translation>Nieprawidłowy numer telefonu</translation>
     </message>
     <message>
         <source>The repeated password is different from the password, correct the entered passwords</source>

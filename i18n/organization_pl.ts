@@ -422,7 +422,7 @@ podany adres email</translation>
     </message>
     <message>
         <source>Are you sure you want to delete your organization&apos;s administrator account? If you confirm this action, all data on this account will be deleted, especially employee accounts created in Orvo, starting with the number &lt;bold&gt;%1&lt;/bold&gt;</source>
-        <translation>Czy na pewno chcesz usunąć konto administratora Twojej organizacji? Jeżeli potwierdzisz tą czynność, to wszystkie dane tego konta zostaną usunięte, a w szczególności konta pracowników założone w Orvo, zaczynające się od numeru &lt;bold&gt;%1&lt;/bold&gt;</translation>
+        <translation>Czy na pewno chcesz usunąć konto administratora Twojej organizacji? Jeżeli potwierdzisz tę czynność, to wszystkie dane tego konta zostaną usunięte, a w szczególności konta pracowników założone w Orvo, zaczynające się od numeru &lt;bold&gt;%1&lt;/bold&gt;</translation>
     </message>
     <message>
         <source>Yes, delete account</source>
@@ -493,7 +493,7 @@ podany adres email</translation>
 Choose one of the example schemes below, which you can easily modify, and add Users according to your organization&apos;s scheme.
 If you don&apos;t need a scheme to start, skip this step to proceed directly to adding Users in the form of a simple contact list.</source>
         <translation>Twoja organizacja ma określony schemat organizacyjny?
-Wybierz jeden z poniższych przykładowych schematów, który możesz łatwo zmodyfikować i dodawaj Użytkowników zgodnie ze schematem Twojej organizacji.
+Wybierz jeden z poniższych przykładowych schematów, który możesz łatwo zmodyfikować, i dodawaj Użytkowników zgodnie ze schematem Twojej organizacji.
 Jeżeli nie potrzebujesz schematu na start, to pomiń ten krok, aby przejść od razu do dodawania Użytkowników w formie prostej listy kontaktów.</translation>
     </message>
     <message>

@@ -45,7 +45,7 @@ do grupy</translation>
     </message>
     <message>
         <source>Fill out if invoicing to a company</source>
-        <translation>Wypełnij jeśli bierzesz fakturę na firmę</translation>
+        <translation>Wypełnij, jeśli bierzesz fakturę na firmę</translation>
     </message>
     <message>
         <source>VAT/NIP</source>
@@ -210,7 +210,7 @@ do grupy</translation>
     </message>
     <message>
         <source>Do not close this window until the payment process is complete</source>
-        <translation>Nie zamykaj tego okna dopóki nie skończy się proces płatności</translation>
+        <translation>Nie zamykaj tego okna, dopóki nie skończy się proces płatności</translation>
     </message>
     <message>
         <source>Payment processed successfully</source>

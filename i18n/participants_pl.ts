@@ -59,7 +59,7 @@
         <translation>Czy na pewno chcesz zakończyć konwersację w całej grupie?</translation>
     </message>
     <message>
-        <source>Group has been close.</source>
+        <source>Group has been closed.</source>
         <translation>Grupa została zamknięta.</translation>
     </message>
     <message>
@@ -71,16 +71,16 @@
         <translation>Czy na pewno chcesz usunąć uczestnika z grupy?</translation>
     </message>
     <message>
-        <source>Participant has been remove from group.</source>
+        <source>Participant has been removed from group.</source>
         <translation>Użytkownik został wypisany z grupy.</translation>
     </message>
     <message>
         <source>Leaving the group</source>
-        <translation>Opuszczenie grupy.</translation>
+        <translation>Opuszczenie grupy</translation>
     </message>
     <message>
         <source>Do you want to leave the group and stop receiving messages?</source>
-        <translation>Czy chcesz opuścić grupę i przestać otrzymywać wiadomości.?</translation>
+        <translation>Czy chcesz opuścić grupę i przestać otrzymywać wiadomości?</translation>
     </message>
     <message>
         <source>The user has left the group.</source>

@@ -103,7 +103,7 @@
         <translation>Dodaj informacje</translation>
     </message>
     <message>
-        <source>Udało się zmienić dane</source>
+        <source>Data has been changed</source>
         <translation>Udało się zmienić dane</translation>
     </message>
     <message>
@@ -210,7 +210,7 @@
     </message>
     <message>
         <source>To change the password, enter the current password, then type a new one.</source>
-        <translation>Aby zmienić hasło podaj aktualne hasło, później wpisz nowe</translation>
+        <translation>Aby zmienić hasło, podaj aktualne hasło, później wpisz nowe</translation>
     </message>
     <message>
         <source>Current password</source>

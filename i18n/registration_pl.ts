@@ -192,7 +192,7 @@ i identyfikację firmy.</translation>
     </message>
     <message>
         <source>In the following steps, we will ask you to verify the provided phone number and email address.</source>
-        <translation>W kolejnych krokach poprosimy Cię  o weryfikację podanych numeru telefonu oraz adresu e-mail.</translation>
+        <translation>W kolejnych krokach poprosimy Cię o weryfikację podanych numeru telefonu oraz adresu e-mail.</translation>
     </message>
     <message>
         <source>Create a password for your account</source>

@@ -74,7 +74,7 @@ private Q_SLOTS:
         asking = guard.change(asking, [&](OpenPages& pages) { pages.put(invitation); });
         asking = guard.change(asking, [&](OpenPages& pages) { pages.close(open.all[1].key); });
 
-        const OpenPages dropped = NavigationGuard(guard).dropChanges(asking);
+        const OpenPages dropped = NavigationGuard(guard).discardChanges(asking);
         QCOMPARE(namesOf(dropped.all), (QStringList{u"conversations"_s, invitation.route->name}));
         const int form = open.all[2].key;
         const OpenPages saved = NavigationGuard(guard).change(
@@ -84,7 +84,7 @@ private Q_SLOTS:
         const int question = asking.all[2].key;
         const OpenPages kept
             = guard.change(asking, [&](OpenPages& pages) { pages.close(question); });
-        QCOMPARE(guard.dropChanges(kept).all, kept.all);
+        QCOMPARE(guard.discardChanges(kept).all, kept.all);
         QVERIFY(kept.contains(form));
     }
 
@@ -96,7 +96,7 @@ private Q_SLOTS:
         const OpenPages asking = guard.change(
             guard.moveTo(open, {}), [&](OpenPages& pages) { pages.put(invitation); });
         QVERIFY(asking.contains(invitation.key));
-        QVERIFY(guard.dropChanges(asking).all.empty());
+        QVERIFY(guard.discardChanges(asking).all.empty());
     }
 
 private:

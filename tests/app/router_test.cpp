@@ -261,7 +261,7 @@ private Q_SLOTS:
         m_router.setChanged(topmost(m_router.dialogs()), true);
         m_router.back();
         QVERIFY(shows(u"/unsaved-changes-dialog"_s));
-        m_router.dropChanges();
+        m_router.discardChanges();
         QVERIFY(shows(u"/organization-info"_s));
 
         m_router.go(u"/conversations"_s);
@@ -269,7 +269,7 @@ private Q_SLOTS:
         m_router.close(topmost(m_router.dialogs()));
         QVERIFY(shows(u"/organization-info"_s));
         m_router.go(u"/conversations"_s);
-        m_router.dropChanges();
+        m_router.discardChanges();
         QVERIFY(shows(u"/conversations"_s));
     }
 

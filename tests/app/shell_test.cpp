@@ -375,7 +375,7 @@ private Q_SLOTS:
         QTest::mouseClick(m_window, Qt::LeftButton, {}, {5, 5});
         QTest::keyClick(m_window, Qt::Key_Escape);
         QTRY_COMPARE(router().state().path, question);
-        QTRY_VERIFY(find(*m_window->contentItem(), u"Go on editing"_s));
+        QTRY_VERIFY(find(*m_window->contentItem(), u"Keep editing"_s));
         QTest::keyClick(m_window, Qt::Key_Return);
         QTRY_COMPARE(router().state().path, form);
         QTRY_COMPARE(m_window->activeFocusItem(), field);
@@ -394,7 +394,7 @@ private Q_SLOTS:
         QTRY_COMPARE(router().state().path, question);
         const auto isAsked = [this] {
             const QQuickItem* focused = m_window->activeFocusItem();
-            return focused && focused->property("text") == u"Go on editing"_s;
+            return focused && focused->property("text") == u"Keep editing"_s;
         };
         QTRY_VERIFY(isAsked());
         type(u"\t\r"_s);

@@ -196,7 +196,7 @@ private Q_SLOTS:
             const QuitWatcher quit;
             tray.choose(u"Quit Orvo"_s);
             QTRY_VERIFY(window.isVisible());
-            running.press(u"Go on editing"_s);
+            running.press(u"Keep editing"_s);
 
             running.press(u"Polski"_s);
             QTRY_COMPARE(tray.menu().keys(),

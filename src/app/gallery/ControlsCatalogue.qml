@@ -184,7 +184,7 @@ Flow {
         FieldHintTooltip {
             x: 32
             width: parent.width - x
-            text: "Wypełnij jeśli bierzesz fakturę na firmę"
+            text: "Wypełnij, jeśli bierzesz fakturę na firmę"
 
             LabeledTextField {
                 label: "NIP"

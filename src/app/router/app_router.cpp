@@ -125,9 +125,9 @@ void AppRouter::setChanged(int key, bool hasChanges)
     change([=](OpenPages& pages) { pages.setChanged(key, hasChanges); });
 }
 
-void AppRouter::dropChanges()
+void AppRouter::discardChanges()
 {
-    show(m_guard.dropChanges(m_open));
+    show(m_guard.discardChanges(m_open));
 }
 
 void AppRouter::back()

@@ -63,7 +63,7 @@ public:
 
     // Discards unsaved changes and continues the action that waited for the user's decision, such
     // as opening another page.
-    Q_INVOKABLE void dropChanges();
+    Q_INVOKABLE void discardChanges();
 
     // For a phone's back key: closes the topmost page or dialog, and asks before the program ends.
     Q_INVOKABLE void back();

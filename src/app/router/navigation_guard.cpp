@@ -21,10 +21,10 @@ OpenPages NavigationGuard::change(OpenPages open, const std::function<void(OpenP
         return open;
     if (!m_next->all.empty()) // an empty list ends the program, so no page is opened
         change(*m_next);
-    return open.losesChanges(*m_next) ? open : dropChanges(open);
+    return open.losesChanges(*m_next) ? open : discardChanges(open);
 }
 
-OpenPages NavigationGuard::dropChanges(const OpenPages& open)
+OpenPages NavigationGuard::discardChanges(const OpenPages& open)
 {
     return std::exchange(m_next, std::nullopt).value_or(open);
 }

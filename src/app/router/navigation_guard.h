@@ -24,8 +24,8 @@ public:
     // If nothing would be lost any more, returns the next pages.
     OpenPages change(OpenPages open, const std::function<void(OpenPages&)>& change);
 
-    // The user has chosen to discard the changes. "Go on editing" only closes the question.
-    OpenPages dropChanges(const OpenPages& open);
+    // The user has chosen to discard the changes. "Keep editing" only closes the question.
+    OpenPages discardChanges(const OpenPages& open);
 
 private:
     RoutedPage m_question;

@@ -59,7 +59,7 @@ private Q_SLOTS:
         QCoreApplication::processEvents(); // starts the selection
         tick(u"Anna"_s);
         QTRY_VERIFY(view.find(u"1 selected"_s));
-        view.click(u"Choose nobody"_s);
+        view.click(u"Deselect all"_s);
         QTRY_VERIFY(view.find(u"0 selected"_s));
 
         const auto chats = routerSignals(view, SIGNAL(chatRequested(QVariant)));

@@ -247,7 +247,7 @@ void ParticipantsTest::aMemberIsRemovedByKeyboard()
     QVERIFY(removal);
     QCOMPARE(removal->memberNumber, 67890u);
     session.client->receive(QVServerKickedFromConferenceMessage{groupId});
-    QTRY_VERIFY(view.findInPopup(u"Participant has been remove from group."_s));
+    QTRY_VERIFY(view.findInPopup(u"Participant has been removed from group."_s));
     view.press(Qt::Key_Escape);
     QTRY_VERIFY(!view.isPopupOpen());
     QVERIFY(view.closings->isEmpty());

@@ -10,12 +10,12 @@ AppDialog {
     title: qsTr("Your changes aren't saved.")
 
     SecondaryButton {
-        text: qsTr("Drop changes")
-        action: () => AppRouter.dropChanges()
+        text: qsTr("Discard changes")
+        action: () => AppRouter.discardChanges()
     }
 
     PrimaryButton {
-        text: qsTr("Go on editing")
+        text: qsTr("Keep editing")
         focus: true
         action: () => AppNavigator.closeRequested(root)
     }

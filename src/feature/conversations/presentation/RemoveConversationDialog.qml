@@ -19,7 +19,7 @@ AppDialog {
     spacing: 24
     answerSpacing: 12
     title: qsTr("Remove conversation")
-    text: qsTr("Are you sure you want to delete whole conversation?\nThis action is irreversible!")
+    text: qsTr("Are you sure you want to delete the whole conversation?\nThis action is irreversible!")
     error: cubit.state.hasFailed ? qsTr("Something went wrong, try again.") : ""
 
     PrimaryButton {

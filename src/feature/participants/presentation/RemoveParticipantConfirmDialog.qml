@@ -20,9 +20,9 @@ TitledDialog {
     readonly property var texts: {
         switch (kind) {
         case ParticipantRemovalKind.UserAdminRemoveGroup:
-            return [qsTr("Close group"), qsTr("Are you sure you want to end the conversation in the entire group?"), qsTr("Group has been close.")];
+            return [qsTr("Close group"), qsTr("Are you sure you want to end the conversation in the entire group?"), qsTr("Group has been closed.")];
         case ParticipantRemovalKind.UserAdminRemoveParticipant:
-            return [qsTr("Remove participant from group"), qsTr("Are you sure you want to remove this participant from the group?"), qsTr("Participant has been remove from group.")];
+            return [qsTr("Remove participant from group"), qsTr("Are you sure you want to remove this participant from the group?"), qsTr("Participant has been removed from group.")];
         default:
             return [qsTr("Leaving the group"), qsTr("Do you want to leave the group and stop receiving messages?"), qsTr("The user has left the group.")];
         }

@@ -225,7 +225,7 @@ ColumnLayout {
 
     ProcessStatusButton {
         status: root.form.status
-        successText: qsTr("Udało się zmienić dane")
+        successText: qsTr("Data has been changed")
         errorText: qsTr("Something went wrong, please try again.")
         Layout.fillWidth: true
     }

@@ -33,7 +33,7 @@ private Q_SLOTS:
         for (int i = 0; i < kinds.keyCount(); ++i)
             QVERIFY(!english.contains(errorMessageFor(FieldErrorKind(kinds.value(i)))));
         QCOMPARE(errorMessageFor(FieldErrorKind::passwordTooShort), u"Hasło jest za krótkie"_s);
-        QCOMPARE(errorMessageFor(FieldErrorKind::invalidPhone), u" Nieprawidłowy numer telefonu"_s);
+        QCOMPARE(errorMessageFor(FieldErrorKind::invalidPhone), u"Nieprawidłowy numer telefonu"_s);
         QCOMPARE(errorMessageFor(FieldErrorKind::invalidData), u"Nieprawidłowe dane"_s);
     }
 

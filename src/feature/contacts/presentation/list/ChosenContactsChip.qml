@@ -9,7 +9,7 @@ KitTapArea {
 
     required property int count
 
-    text: qsTr("End the choice of contacts")
+    text: qsTr("Cancel selection")
     Accessible.description: label.text
 
     contentItem: RowLayout {

@@ -47,7 +47,7 @@ ContactsSearchPage {
 
         ChosenContactsChip {
             count: root.state.chosenCount
-            text: qsTr("Choose nobody")
+            text: qsTr("Deselect all")
             action: count > 0 ? () => root.cubit.clearGroupChatSelection() : null
             Layout.fillWidth: true
             Layout.preferredWidth: 1
