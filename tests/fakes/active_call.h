@@ -2,6 +2,7 @@
 
 #include "core/di/feature_registration.h"
 #include "core/di/service_container.h"
+#include "core/platform/desktop/desktop_window_service.h"
 #include "fakes/fake_clock.h"
 #include "feature/calls/domain/meeting_service.h"
 
@@ -60,6 +61,7 @@ public:
     ActiveCall()
     {
         helper.registerLazySingleton<MeetingService>([this](ServiceContainer&) { return service; });
+        helper.registerLazySingleton<DesktopWindowService>();
         start(Interlocutor{QStringLiteral("2"), InterlocutorType::conference});
     }
     ~ActiveCall() { services().clear(); }

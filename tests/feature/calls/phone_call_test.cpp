@@ -102,6 +102,12 @@ private Q_SLOTS:
             ViewUnderTest page(m_page, m_inputs);
             QVERIFY(page.isShown());
             QTRY_COMPARE(m_screen.inhibitions.size(), 1);
+            QQuickWindow* window = page.root()->window();
+            services().resolve<DesktopWindowService>()->attachWindow(window);
+            window->hide();
+            QTRY_COMPARE(m_screen.inhibitions.size(), 0);
+            window->show();
+            QTRY_COMPARE(m_screen.inhibitions.size(), 1);
             page.root()->setVisible(false);
             QTRY_COMPARE(m_screen.inhibitions.size(), 0);
             page.root()->setVisible(true);

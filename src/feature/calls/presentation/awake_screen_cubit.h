@@ -1,11 +1,13 @@
 #pragma once
 
+#include "core/di/service_container.h"
 #include "core/platform/desktop/awake_screen.h"
+#include "core/platform/desktop/desktop_window_service.h"
 #include "core/state/state_holder.h"
 
 #include <QtQml/qqmlregistration.h>
 
-// Keeps the screen on while a view shows a call.
+// Keeps the screen on while a view shows a call and the window is visible.
 class AwakeScreenCubit : public StateHolder<bool> {
     Q_OBJECT
     QML_ELEMENT
@@ -19,11 +21,21 @@ public:
 
     void setAwake(bool isAwake)
     {
-        if (isAwake != state())
-            m_inhibition = isAwake ? keepScreenAwake(tr("A call is in progress.")) : Subscription();
+        if (isAwake == state())
+            return;
+        m_window = isAwake ? followWindow() : Subscription();
         emit(isAwake);
     }
 
 private:
-    Subscription m_inhibition;
+    static Subscription followWindow()
+    {
+        return services().resolve<DesktopWindowService>()->isWindowExposed.subscribe(
+            [inhibition = Subscription()](bool isExposed) mutable {
+                inhibition
+                    = isExposed ? keepScreenAwake(tr("A call is in progress.")) : Subscription();
+            });
+    }
+
+    Subscription m_window;
 };

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// The call screen.
+// The call screen. The screen saver doesn't start while it is visible.
 FocusScope {
     id: root
 
@@ -14,6 +14,9 @@ FocusScope {
 
     property MeetingScreenCubit cubit: MeetingScreenCubit {}
     property ScreenShareBannerCubit banner: ScreenShareBannerCubit {}
+    property AwakeScreenCubit screen: AwakeScreenCubit {
+        isAwake: root.visible
+    }
     readonly property meetingGridState call: cubit.state
     readonly property bool isOver: call.isOver
 
