@@ -34,8 +34,14 @@ FocusScope {
                     Layout.fillHeight: true
                 }
 
-                OngoingCallPanel {
+                EdgeShadow {
+                    direction: EdgeShadow.Up
+                    active: call.isOpen
                     Layout.fillWidth: true
+
+                    OngoingCallPanel {
+                        id: call
+                    }
                 }
             }
         }

@@ -1,8 +1,10 @@
 import QtQuick
 import QtQuick.Layouts
 
+import Orvo.Calls
 import Orvo.Router
 import Orvo.Shell
+import Orvo.Ui
 
 // The main navigation above the pages. The left part of the navigation is as wide as the panel of
 // conversations below it.
@@ -46,9 +48,31 @@ FocusScope {
                 }
             }
 
-            RoutedPages {
+            ColumnLayout {
                 anchors.fill: parent
-                pages: AppRouter.navigationBarPages
+                spacing: 0
+
+                RoutedPages {
+                    pages: AppRouter.navigationBarPages
+                    Layout.fillWidth: true
+                    Layout.fillHeight: true
+                }
+
+                // The home pages have their own call panel.
+                Loader {
+                    active: AppRouter.state.showsSignedInArea && !AppRouter.state.showsHome
+                    visible: active
+                    Layout.fillWidth: true
+                    sourceComponent: EdgeShadow {
+                        direction: EdgeShadow.Up
+                        active: call.isOpen
+                        backgroundColor: AppTheme.greyBackground
+
+                        OngoingCallPanel {
+                            id: call
+                        }
+                    }
+                }
             }
         }
     }

@@ -5,13 +5,14 @@ import QtQuick
 import Orvo.Calls
 import Orvo.Ui
 
-// Shows the current call at the bottom of the window, below the open page. Slides in and out.
+// Shows the current call below the open page. Slides in and out.
 LazyView {
     id: root
 
     property OngoingCallBannerCubit call: OngoingCallBannerCubit {}
+    readonly property bool isOpen: call.state.isActive
 
-    property real openness: call.state.isActive ? 1 : 0
+    property real openness: isOpen ? 1 : 0
 
     active: openness > 0
     implicitHeight: item ? item.implicitHeight * openness : 0
@@ -24,14 +25,7 @@ LazyView {
         }
     }
 
-    view: Component {
-        AnimatedEdgeShadow {
-            active: true
-            shadow: AppTheme.raisedShadowUp
-
-            OngoingCallSummary {
-                call: root.call
-            }
-        }
+    view: OngoingCallSummary {
+        call: root.call
     }
 }

@@ -6,7 +6,7 @@ import QtQuick.Layouts
 import Orvo.Calls
 import Orvo.Ui
 
-// The participants and the controls of the call.
+// The participants and the controls of the call, side by side if there is space.
 ColumnLayout {
     id: root
 
@@ -14,58 +14,63 @@ ColumnLayout {
 
     property CallTilesCubit people: CallTilesCubit {}
 
-    spacing: 16
-
-    // Not a RowLayout, because Qt 6.4's layouts include items that have been removed already.
-    Row {
-        spacing: 8
+    GridLayout {
+        columns: root.width < 600 ? 1 : 2
+        rowSpacing: 16
+        columnSpacing: 24
         Layout.topMargin: 16
+        Layout.bottomMargin: columns === 1 ? 24 : 16
         Layout.alignment: Qt.AlignHCenter
 
-        Repeater {
-            model: root.people.tiles
+        // Not a RowLayout, because Qt 6.4's layouts include items that have been removed already.
+        Row {
+            spacing: 8
+            Layout.alignment: Qt.AlignHCenter
 
-            CallAvatar {
-                id: avatar
+            Repeater {
+                model: root.people.tiles
 
-                required property participantTrack item
+                CallAvatar {
+                    id: avatar
 
-                person: item
+                    required property participantTrack item
 
-                MutedMark {
-                    anchors.right: parent.right
-                    anchors.bottom: parent.bottom
-                    anchors.margins: 4
-                    visible: !avatar.item.isMicrophoneOn
-                    iconSize: 16
+                    person: item
 
-                    background: Rectangle {
-                        radius: width / 2
-                        color: "#66f3f3f7"
+                    MutedMark {
+                        anchors.right: parent.right
+                        anchors.bottom: parent.bottom
+                        anchors.margins: 4
+                        visible: !avatar.item.isMicrophoneOn
+                        iconSize: 16
+
+                        background: Rectangle {
+                            radius: width / 2
+                            color: "#66f3f3f7"
+                        }
                     }
+                }
+            }
+
+            Rectangle {
+                visible: root.people.hiddenCount > 0
+                width: 48
+                height: 48
+                radius: 24
+                border.color: "#e7e7eb"
+
+                AppText {
+                    anchors.centerIn: parent
+                    text: "(+" + root.people.hiddenCount + ")"
+                    style: AppTextStyles.regular14
                 }
             }
         }
 
-        Rectangle {
-            visible: root.people.hiddenCount > 0
-            width: 48
-            height: 48
-            radius: 24
-            border.color: "#e7e7eb"
-
-            AppText {
-                anchors.centerIn: parent
-                text: "(+" + root.people.hiddenCount + ")"
-                style: AppTextStyles.regular14
-            }
+        MeetingBar {
+            call: root.call
+            zoomAction: () => AppNavigator.chatDialogRequested("videoConference", root.call.state.interlocutor, undefined)
+            Layout.alignment: Qt.AlignHCenter
         }
-    }
-
-    MeetingBar {
-        call: root.call
-        zoomAction: () => AppNavigator.chatDialogRequested("videoConference", root.call.state.interlocutor, undefined)
-        Layout.alignment: Qt.AlignHCenter
-        Layout.bottomMargin: 24
     }
 }
