@@ -5,24 +5,9 @@
 
 using namespace media_library;
 
-// A new canceller swallows many words in its first seconds, so all calls use the same one.
-static quint64 echoCanceller(const MediaLibrary& library)
-{
-    static const quint64 canceller = [&] {
-        Request request;
-        auto* message = request.mutable_new_apm();
-        message->set_cancels_echo(true);
-        message->set_controls_gain(true);
-        message->set_filters_hum(true);
-        message->set_suppresses_noise(true);
-        return library.ask(request).new_apm().object().handle().id();
-    }();
-    return canceller;
-}
-
 RoomVoices::RoomVoices(MediaLibrary& library)
     : m_library(library)
-    , m_echoCanceller(echoCanceller(library))
+    , m_echoCanceller(library.echoCanceller())
 {
 }
 
