@@ -8,6 +8,10 @@
         <translation>Czy na pewno chcesz zamknąć aplikację?</translation>
     </message>
     <message>
+        <source>Your call will end.</source>
+        <translation>Trwające połączenie zostanie zakończone.</translation>
+    </message>
+    <message>
         <source>Cancel</source>
         <translation>Anuluj</translation>
     </message>

@@ -297,6 +297,20 @@ private Q_SLOTS:
         QVERIFY(shows(u"/unsaved-changes-dialog"_s));
     }
 
+    void theUserIsAskedBeforeTheProgramEndsACall()
+    {
+        m_client->set(QVAuthState::authenticated);
+        m_router.go(u"/organization-info"_s);
+        m_router.setInCall(true);
+        QVERIFY(!m_router.quit());
+        QVERIFY(shows(u"/app-exit-confirmation-dialog"_s));
+
+        m_router.setChanged(topmost(m_router.navigationBarPages()), true);
+        m_router.close(topmost(m_router.dialogs()));
+        QVERIFY(!m_router.quit(true));
+        QVERIFY(shows(u"/unsaved-changes-dialog"_s));
+    }
+
 private:
     static QStringList requestedPaths()
     {

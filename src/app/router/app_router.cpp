@@ -16,6 +16,7 @@ using namespace std::chrono_literals;
 static constexpr auto fadeOutTime = 90ms;
 
 static const QString conversationsPath = u"/conversations"_s;
+static const QString exitQuestion = u"appExitConfirmationDialog"_s;
 
 AppRouter::AppRouter(std::vector<Route> routes, std::shared_ptr<QVClient> client,
     std::function<bool()> isAutoSignInEnabled, std::shared_ptr<RouterLocationHolder> location)
@@ -113,11 +114,21 @@ void AppRouter::leave(int key)
         close(key);
 }
 
-bool AppRouter::quit()
+bool AppRouter::quit(bool endsCall)
 {
+    if (m_isInCall && !endsCall) {
+        push(exitQuestion);
+        return false;
+    }
     const bool losesChanges = m_open.losesChanges({});
     moveTo({});
     return !losesChanges;
+}
+
+void AppRouter::setInCall(bool isInCall)
+{
+    if (std::exchange(m_isInCall, isInCall) != isInCall)
+        Q_EMIT isInCallChanged();
 }
 
 void AppRouter::setChanged(int key, bool hasChanges)
@@ -136,7 +147,7 @@ void AppRouter::back()
     if (m_open.all.size() > 1)
         leave(top.key);
     else if (top.path == conversationsPath || top.path == u"/sign-in")
-        push(u"appExitConfirmationDialog"_s);
+        push(exitQuestion);
     else if (top.path != u"/") // the entry page opens the next page by itself
         go(u"/sign-in"_s);
 }

@@ -19,6 +19,7 @@ class AppRouter : public QObject {
     QML_ELEMENT
     QML_SINGLETON
     Q_PROPERTY(RouterState state READ state NOTIFY stateChanged)
+    Q_PROPERTY(bool isInCall READ isInCall NOTIFY isInCallChanged)
     Q_PROPERTY(QAbstractItemModel* rootPages READ rootPages CONSTANT)
     Q_PROPERTY(QAbstractItemModel* signedInPages READ signedInPages CONSTANT)
     Q_PROPERTY(QAbstractItemModel* navigationBarPages READ navigationBarPages CONSTANT)
@@ -56,7 +57,11 @@ public:
     Q_INVOKABLE void leave(int key);
 
     // Ends the program. If unsaved changes would be lost, asks the user first and returns false.
-    Q_INVOKABLE bool quit();
+    // Does the same if the user is in a call, unless `endsCall` is true.
+    Q_INVOKABLE bool quit(bool endsCall = false);
+
+    bool isInCall() const { return m_isInCall; }
+    void setInCall(bool isInCall);
 
     // Sets whether a page or dialog has unsaved changes.
     Q_INVOKABLE void setChanged(int key, bool hasChanges);
@@ -83,6 +88,7 @@ public:
 
 Q_SIGNALS:
     void stateChanged();
+    void isInCallChanged();
 
     // A page or dialog that was already open has been opened again, for example by a link.
     void openedAgain(int key);
@@ -105,6 +111,7 @@ private:
     std::function<bool()> m_isAutoSignInEnabled;
     std::shared_ptr<RouterLocationHolder> m_location;
 
+    bool m_isInCall = false;
     int m_lastKey = 0;
     NavigationGuard m_guard;
     OpenPages m_open;

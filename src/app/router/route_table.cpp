@@ -29,6 +29,8 @@ static std::vector<Route> signedOutRoutes()
         {u"organizationSchemeTemplatePreviewDialog"_s,
             u"/organization-scheme-template-preview-dialog"_s, root, dialog,
             u"Organization/TemplatePreviewDialog"_s},
+        {u"appExitConfirmationDialog"_s, u"/app-exit-confirmation-dialog"_s, root, dialog,
+            u"Shell/AppExitConfirmationDialog"_s},
         {u"unsavedChangesDialog"_s, u"/unsaved-changes-dialog"_s, root, dialog,
             u"Shell/UnsavedChangesDialog"_s},
     };
@@ -172,8 +174,6 @@ static std::vector<Route> phoneRoutes()
     using enum Presentation;
     constexpr Navigator fullWindow = authenticatedScopeShell;
     return {
-        {u"appExitConfirmationDialog"_s, u"/app-exit-confirmation-dialog"_s, root, dialog,
-            u"Shell/AppExitConfirmationDialog"_s},
         {u"openAppSettingsDialog"_s, u"/conversations/open-app-settings-dialog"_s, root, dialog,
             u"Ui/PermissionDeniedDialog"_s},
         {u"contacts"_s, u"/conversations/contacts"_s, home, fadingPage, u"Contacts/ContactsPage"_s},

@@ -51,6 +51,15 @@ static Subscription returnMemoryWhileAway(ServiceContainer& services)
         *services.resolve<DesktopWindowService>(), services.resolve<Clock>(), release, 1min);
 }
 
+// During a call, the program asks before it ends.
+static Subscription tellRouterOfCalls(ServiceContainer& services)
+{
+    const auto router = services.resolve<AppRouter>();
+    return {services.resolve<MeetingService>()->activeMeeting.subscribe(
+                [=](const auto& active) { router->setInCall(active.has_value()); }),
+        Subscription(std::shared_ptr<void>(nullptr, [=](void*) { router->setInCall(false); }))};
+}
+
 void registerShell(FeatureRegistration& feature)
 {
     RegistrationHelper& helper = feature.program;
@@ -70,6 +79,7 @@ void registerShell(FeatureRegistration& feature)
             [](ServiceContainer& services) { return services.resolve<RoutedInterlocutor>(); });
     });
     feature.inSession<TrackOpenInterlocutorUseCase>(SessionStep::people);
+    feature.inSession(SessionStep::calls, tellRouterOfCalls);
     feature.inSession(SessionStep::upkeep, returnMemoryAfterWork);
     feature.inSession(SessionStep::upkeep, returnMemoryWhileAway);
 }

@@ -38,7 +38,10 @@ Item {
         target: root.Window.window
 
         function onClosing(close) {
-            close.accepted = (tray.item as TraySetup)?.keepsProgram() || AppRouter.quit();
+            const desktop = tray.item as TraySetup;
+            close.accepted = desktop?.keepsProgram() || AppRouter.quit();
+            if (!close.accepted)
+                desktop?.cubit.showWindow(); // a minimised window would hide the question
         }
     }
 

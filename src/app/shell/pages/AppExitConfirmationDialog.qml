@@ -1,12 +1,14 @@
 import QtQuick
 
+import Orvo.Router
 import Orvo.Ui
 
-// Asks before the program ends. Phones have no tray in which the program could keep running.
+// Asks before the program ends during a call and, on phones, after the last step back.
 AppDialog {
     id: root
 
     title: qsTr("Are you sure you want to close the app?")
+    text: AppRouter.isInCall ? qsTr("Your call will end.") : ""
 
     SecondaryButton {
         text: qsTr("Cancel")
@@ -16,6 +18,9 @@ AppDialog {
 
     PrimaryButton {
         text: qsTr("Close")
-        action: () => Qt.quit()
+        action: () => {
+            AppNavigator.closeRequested(root);
+            AppRouter.quit(true);
+        }
     }
 }
