@@ -9,7 +9,7 @@ Item {
 
     property InvoiceOverdueCubit cubit: InvoiceOverdueCubit {}
 
-    implicitHeight: box.visible ? box.implicitHeight : 0
+    implicitHeight: cubit.state.isExpired ? box.implicitHeight : 0
 
     InvoiceOverdueBox {
         id: box

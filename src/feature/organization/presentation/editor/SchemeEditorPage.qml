@@ -108,37 +108,33 @@ Item {
                 }
             }
 
-            ColumnLayout {
-                spacing: 0
+            Loader {
+                visible: implicitHeight > 0
+                source: root.overdueNotice
+                Layout.fillWidth: true
+            }
 
-                Loader {
-                    source: root.overdueNotice
-                    Layout.fillWidth: true
-                    Layout.bottomMargin: height > 0 ? 24 : 0
+            Item {
+                Layout.fillWidth: true
+                Layout.fillHeight: true
+                Layout.bottomMargin: 40
+
+                SchemeBoard {
+                    anchors.fill: parent
+                    scheme: root.editor.shown
+                    viewType: root.editor.isSearching ? SchemeViewType.PreviewMaximized : SchemeViewType.EditableView
+                    awaitedGroup: gate.item?.awaitedGroup // qmllint disable
+                    onAddPersonRequested: group => gate.item.requestAddPerson(group.groupId) // qmllint disable
                 }
 
-                Item {
-                    Layout.fillWidth: true
-                    Layout.fillHeight: true
-                    Layout.bottomMargin: 40
+                AppText {
+                    anchors.centerIn: parent
+                    visible: root.editor.isSearching && root.editor.shown.isEmpty
+                    style: AppTextStyles.regular16
+                    text: qsTr("User not found")
 
-                    SchemeBoard {
-                        anchors.fill: parent
-                        scheme: root.editor.shown
-                        viewType: root.editor.isSearching ? SchemeViewType.PreviewMaximized : SchemeViewType.EditableView
-                        awaitedGroup: gate.item?.awaitedGroup // qmllint disable
-                        onAddPersonRequested: group => gate.item.requestAddPerson(group.groupId) // qmllint disable
-                    }
-
-                    AppText {
-                        anchors.centerIn: parent
-                        visible: root.editor.isSearching && root.editor.shown.isEmpty
-                        style: AppTextStyles.regular16
-                        text: qsTr("User not found")
-
-                        Announcement {
-                            text: (parent as AppText)?.text ?? ""
-                        }
+                    Announcement {
+                        text: (parent as AppText)?.text ?? ""
                     }
                 }
             }
