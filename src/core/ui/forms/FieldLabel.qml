@@ -10,14 +10,16 @@ Item {
     required property bool isRaised
     property bool optional: false
 
+    // A narrow label would otherwise break within its words.
+    readonly property bool isMarkBelow: optional && !isRaised && label.implicitWidth + 4 + mark.implicitWidth > width
     readonly property textStyle style: isRaised ? AppTheme.formFields.floatingLabelStyle : AppTheme.formFields.inputStyle.withLineHeightRatio(1)
 
-    implicitHeight: label.implicitHeight
+    implicitHeight: label.implicitHeight + (isMarkBelow ? mark.implicitHeight : 0)
 
     AppText {
         id: label
 
-        width: Math.min(implicitWidth, root.width - (mark.visible ? mark.width + 4 : 0))
+        width: Math.min(implicitWidth, root.width - (root.optional && !root.isMarkBelow ? mark.width + 4 : 0))
         text: root.text
         style: root.style
         color: root.enabled ? AppTheme.darkGrey : FormColors.disabledText
@@ -30,9 +32,8 @@ Item {
     AppText {
         id: mark
 
-        anchors.left: label.right
-        anchors.leftMargin: 4
-        anchors.baseline: label.baseline
+        x: root.isMarkBelow ? 0 : label.width + 4
+        y: root.isMarkBelow ? label.height : label.baselineOffset - baselineOffset
         visible: root.optional
         text: qsTr("(optional)")
         style: root.isRaised ? root.style : AppTheme.formFields.optionalSuffixStyle
