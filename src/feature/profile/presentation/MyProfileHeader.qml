@@ -27,13 +27,16 @@ ColumnLayout {
             Layout.fillWidth: true
         }
 
+        // Keeps its space while it is invisible: shown later, it might stand over the title.
         MicroButton {
-            visible: root.profile.isWalletActive
+            opacity: root.profile.isWalletActive ? 1 : 0
+            enabled: root.profile.isWalletActive
             text: qsTr("QVwallet")
             colors: AppTheme.microButtons.violet
             action: () => AppNavigator.pushRequested("qvWallet", {
                 userId: root.profile.number
             })
+            Accessible.ignored: !root.profile.isWalletActive
         }
 
         MicroButton {
