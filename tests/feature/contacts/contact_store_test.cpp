@@ -111,7 +111,7 @@ private Q_SLOTS:
         QCOMPARE(m_http->requests[0].url.query(), u"changedFromVersion=7"_s);
 
         QCOMPARE(contactNodeLabel(*m_book->find(person(u"67890"_s))), u"Janek"_s);
-        QVERIFY(!m_book->find(person(u"11111"_s)));
+        QVERIFY(m_book->find(person(u"11111"_s))->isFormer);
         QVERIFY(m_book->find({u"1a2b"_s, InterlocutorType::conference}));
         QCOMPARE(m_book->list->groups.size(), 2u);
     }
@@ -125,9 +125,16 @@ private Q_SLOTS:
             "groups": [], "contacts": [], "conferences": []}})";
         m_client->receive(QVServerContactListChangedMessage{9});
         QTRY_COMPARE(m_book->list->version, 9);
+        const auto isNamed = [this](bool isFormer) {
+            const Contact* jan = m_book->find(person(u"67890"_s));
+            return jan && jan->isFormer == isFormer && contactDisplayName(*jan) == u"Jan Zieliński";
+        };
+        QVERIFY(isNamed(true));
         await(m_store->addTemporaryContacts({67890}));
-        QTRY_VERIFY(m_book->find(person(u"67890"_s)));
-        QCOMPARE(contactDisplayName(*m_book->find(person(u"67890"_s))), u"Jan Zieliński"_s);
+        QTRY_VERIFY(isNamed(false));
+        await(m_store->storeProfile({67890, 4}, {}));
+        await(m_store->clearTemporaryContacts());
+        QTRY_VERIFY(isNamed(true));
     }
 
     // A former version may have left rows with the same keys.

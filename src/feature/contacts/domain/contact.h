@@ -40,6 +40,7 @@ struct Contact {
     std::vector<qint64> groupIds = {};
     std::vector<ContactAttribute> attributes = {};
     bool isBot = false;
+    bool isFormer = false; // only old messages need this temporary contact, for its name
 
     // The text of the first attribute of this kind.
     std::optional<QString> text(ContactAttributeKind wanted) const;

@@ -31,7 +31,10 @@ struct PublicProfile {
 };
 
 // No user has this number, or the request failed.
-class PublicProfileNotFoundFailure : public AppFailure { };
+class PublicProfileNotFoundFailure : public AppFailure {
+public:
+    bool isCertain = false; // the directory has answered that no user has this number
+};
 
 class PublicProfileRepository : public KeptAlive {
 public:

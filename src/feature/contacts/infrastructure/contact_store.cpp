@@ -66,13 +66,17 @@ static std::vector<Contact> readTemporaryContacts(SqlConnection& connection)
 {
     std::vector<Contact> contacts;
     auto rows = connection.query(
-        "SELECT contact_id, attribute_id, type, value FROM temporary_contact_entity "
-        "JOIN temporary_contact_attribute_entity USING (contact_id) "
-        "ORDER BY contact_id, attribute_id");
+        "SELECT known.contact_id, attribute_id, type, value, present.contact_id IS NULL "
+        "FROM temporary_contact_attribute_entity known "
+        "LEFT JOIN temporary_contact_entity present USING (contact_id) "
+        "ORDER BY known.contact_id, attribute_id");
     while (rows.next()) {
         const auto id = rows.value<qint64>(0);
-        if (contacts.empty() || contacts.back().contactId != id)
-            contacts.push_back({.kind = ContactKind::temporary, .contactId = id});
+        if (contacts.empty() || contacts.back().contactId != id) {
+            contacts.push_back({.kind = ContactKind::temporary,
+                .contactId = id,
+                .isFormer = rows.value<bool>(4)});
+        }
         contacts.back().attributes.push_back(attributeFromStore(
             rows.value<qint64>(1), rows.value<QString>(2), rows.value<QString>(3)));
     }
@@ -362,8 +366,10 @@ WatchedQuery<std::vector<OutdatedProfile>> ContactStore::watchOutdatedProfiles()
 Task<> ContactStore::storeProfile(OutdatedProfile profile, std::vector<ContactAttribute> attributes)
 {
     return m_database->write([=](SqlConnection& connection) {
-        TemporaryContactAttributeEntityTable::remove(
-            connection, "WHERE contact_id = ?", profile.number);
+        if (!attributes.empty()) {
+            TemporaryContactAttributeEntityTable::remove(
+                connection, "WHERE contact_id = ?", profile.number);
+        }
         for (const ContactAttribute& attribute : attributes) {
             TemporaryContactAttributeEntityTable::insert(connection,
                 TemporaryContactAttributeEntityCompanion{.contactId = profile.number,

@@ -52,8 +52,11 @@ Task<ApiResult<PublicProfile>> RestPublicDirectory::fetchPublicProfile(
             return users.isEmpty() ? std::nullopt
                                    : std::optional(parsePerson(users.first().toObject()));
         });
-    if (!found || !*found)
-        co_return PublicProfileNotFoundFailure();
+    if (!found || !*found) {
+        PublicProfileNotFoundFailure failure;
+        failure.isCertain = found.has_value();
+        co_return failure;
+    }
     co_return **found;
 }
 

@@ -78,7 +78,8 @@ void TemporaryContacts::addStrangers(const People& people, Projection interlocut
             continue;
         m_checked.insert(person.id);
         const qint64 number = person.id.toLongLong();
-        if (number > 0 && number != m_ownNumber && !known.find(person))
+        const Contact* contact = known.find(person);
+        if (number > 0 && number != m_ownNumber && (!contact || contact->isFormer))
             strangers.push_back(number);
     }
     std::ignore = add(std::move(strangers));
@@ -139,7 +140,10 @@ Task<> TemporaryContacts::fetchNext()
             = co_await m_profiles->fetchPublicProfile(QString::number(next.number));
         const auto attributes = profile ? temporaryContactAttributesFromProfile(*profile)
                                         : std::vector<ContactAttribute>();
-        if (attributes.empty())
+        const auto* failure
+            = profile ? nullptr : profile.error().as<PublicProfileNotFoundFailure>();
+        const bool isNobody = failure && failure->isCertain;
+        if (attributes.empty() && !isNobody)
             continue;
         try {
             co_await m_store->storeProfile(next, attributes);
