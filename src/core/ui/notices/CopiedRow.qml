@@ -45,6 +45,7 @@ CopiedFeedback {
                 text: root.shown
                 wrapMode: Text.Wrap
                 Layout.fillWidth: true
+                Layout.alignment: Qt.AlignTop
             }
 
             AnimatedLinkText {
@@ -52,6 +53,7 @@ CopiedFeedback {
                 text: root.shown
                 action: AppTheme.isMobilePlatform ? null : root.action
                 Layout.fillWidth: true
+                Layout.alignment: Qt.AlignTop
             }
         }
 
