@@ -18,8 +18,8 @@ static void staySignedIn(const QString& home, OpenKeyring& keyring)
     keyring.secrets[u"qv_credentials"_s]
         = storedCredentialsToJson({{SignInIdentityType::numerical, u"12345"_s}, u"orvo"_s})
               .toUtf8();
-    QDir(home).mkpath(u".config/orvo"_s);
-    QFile preferences(home + u"/.config/orvo/preferences.json"_s);
+    QDir(home).mkpath(u".config/orvo-test"_s);
+    QFile preferences(home + u"/.config/orvo-test/preferences.json"_s);
     if (preferences.open(QFile::WriteOnly))
         preferences.write(R"({"qv_auto_sign_in": true, "qv_remember_me": true})");
 }
@@ -27,8 +27,8 @@ static void staySignedIn(const QString& home, OpenKeyring& keyring)
 static void fillDatabase(const QString& home, const OpenKeyring& keyring)
 {
     const auto password = QString::fromUtf8(keyring.secrets[u"database_password"_s]);
-    const auto database
-        = await(LocalDatabase::open(home + u"/.local/share/orvo/.qv_db_12345.sqlite"_s, password));
+    const auto database = await(
+        LocalDatabase::open(home + u"/.local/share/orvo-test/.qv_db_12345.sqlite"_s, password));
     await(storeMessages(database));
     await(database->close());
 }

@@ -117,7 +117,7 @@ private Q_SLOTS:
     void laterStartsAreReceivedAfterInvalidMessages()
     {
         const QTemporaryDir folder;
-        SingleInstance first(folder.path());
+        SingleInstance first(folder.filePath(u"orvo"_s));
         QVERIFY(first.ensureSingleInstance({}));
         QList<QStringList> heard;
         const Subscription later = first.laterStarts.subscribe(
@@ -131,11 +131,11 @@ private Q_SLOTS:
             socket.disconnectFromServer();
         }
         for (const QStringList& arguments : {QStringList{u"orvo://open/zażółć"_s}, QStringList()})
-            QVERIFY(!SingleInstance(folder.path()).ensureSingleInstance(arguments));
+            QVERIFY(!SingleInstance(folder.filePath(u"orvo"_s)).ensureSingleInstance(arguments));
         QTRY_COMPARE(heard, (QList<QStringList>{{u"orvo://open/zażółć"_s}, {}}));
 
         first.release();
-        QVERIFY(SingleInstance(folder.path()).ensureSingleInstance({}));
+        QVERIFY(SingleInstance(folder.filePath(u"orvo"_s)).ensureSingleInstance({}));
     }
 
     void aStartWaitsForAnEndingProgram()
@@ -148,7 +148,7 @@ private Q_SLOTS:
             QThread::msleep(100);
             lock.close();
         });
-        QVERIFY(SingleInstance(folder.path()).ensureSingleInstance({}));
+        QVERIFY(SingleInstance(folder.filePath(u"orvo"_s)).ensureSingleInstance({}));
     }
 
     void theUrlSchemeIsRegistered()
@@ -195,8 +195,9 @@ private Q_SLOTS:
         };
         registered();
         QVERIFY(tool.open(QFile::WriteOnly));
-        tool.write("#!/bin/sh\ntouch \"$1/told\"\n"
-                   "echo 'x-scheme-handler/orvo=orvo.desktop;' > \"$1/mimeinfo.cache\"\n");
+        tool.write("#!/bin/sh\n"
+                   "echo 'x-scheme-handler/orvo=orvo.desktop;' > \"$1/mimeinfo.cache\"\n"
+                   "touch \"$1/told\"\n");
         tool.close();
         tool.setPermissions(QFile::ReadOwner | QFile::ExeOwner);
         QVERIFY(registered());

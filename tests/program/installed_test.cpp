@@ -31,7 +31,7 @@ private Q_SLOTS:
         m_keyring.secrets[u"qv_credentials"_s]
             = storedCredentialsToJson({{SignInIdentityType::numerical, u"12345"_s}, u"orvo"_s})
                   .toUtf8();
-        write(u".config/orvo/preferences.json"_s,
+        write(u".config/orvo-test/preferences.json"_s,
             R"({"qv_auto_sign_in": true, "qv_remember_me": true})");
     }
 

@@ -66,7 +66,7 @@ private Q_SLOTS:
     void startsAgainAfterACrash()
     {
         const ProgramUnderTest program;
-        const QString socket = program.home.filePath(u"orvo.socket"_s);
+        const QString socket = program.home.filePath(u"orvo-test.socket"_s);
         QProcess crashed;
         crashed.start(QStringLiteral(ORVO_PROGRAM), {});
         QTRY_VERIFY(QFile::exists(socket));
@@ -92,7 +92,7 @@ private Q_SLOTS:
         const int exitCode = program.run({}, [](ProgramUnderTest& running) {
             QVERIFY(running.window());
             const QString reason = running.window()->property("reason").toString();
-            QVERIFY(reason.contains(u".config/orvo"));
+            QVERIFY(reason.contains(u".config/orvo-test"));
             QVERIFY(running.shows(reason));
             QProcess other; // meanwhile another instance can start
             other.start(QStringLiteral(ORVO_PROGRAM), {});

@@ -29,8 +29,8 @@ private Q_SLOTS:
     void init()
     {
         m_program.emplace();
-        QVERIFY(QDir(m_program->home.path()).mkpath(u".config/orvo"_s));
-        QFile preferences(m_program->home.filePath(u".config/orvo/preferences.json"_s));
+        QVERIFY(QDir(m_program->home.path()).mkpath(u".config/orvo-test"_s));
+        QFile preferences(m_program->home.filePath(u".config/orvo-test/preferences.json"_s));
         QVERIFY(preferences.open(QFile::WriteOnly));
         preferences.write(R"({"qv_auto_sign_in": true, "qv_remember_me": true})");
         preferences.close();
@@ -38,8 +38,8 @@ private Q_SLOTS:
             QVERIFY(running.shows(u"Your status"_s));
             QTRY_VERIFY(services().resolve<ConversationList>()->isFetched.value());
         });
-        QVERIFY(
-            QFile::exists(m_program->home.filePath(u".local/share/orvo/.qv_db_12345.sqlite"_s)));
+        QVERIFY(QFile::exists(
+            m_program->home.filePath(u".local/share/orvo-test/.qv_db_12345.sqlite"_s)));
     }
 
     void cleanup() { services().clear(); }
@@ -80,8 +80,8 @@ private Q_SLOTS:
         start(u"jan@orvo.example"_s, u"orvo"_s, [](ProgramUnderTest& running) {
             QVERIFY(running.shows(u"Your status"_s));
             QCOMPARE(services().resolve<SignedInUser>()->number, 67890u);
-            QVERIFY(
-                QFile::exists(running.home.filePath(u".local/share/orvo/.qv_db_67890.sqlite"_s)));
+            QVERIFY(QFile::exists(
+                running.home.filePath(u".local/share/orvo-test/.qv_db_67890.sqlite"_s)));
         });
     }
 

@@ -96,8 +96,8 @@ private Q_SLOTS:
         m_keyring.secrets[u"qv_credentials"_s]
             = storedCredentialsToJson({{SignInIdentityType::numerical, u"12345"_s}, u"orvo"_s})
                   .toUtf8();
-        QVERIFY(QDir(m_home.path()).mkpath(u".config/orvo"_s));
-        QFile preferences(m_home.filePath(u".config/orvo/preferences.json"_s));
+        QVERIFY(QDir(m_home.path()).mkpath(u".config/orvo-test"_s));
+        QFile preferences(m_home.filePath(u".config/orvo-test/preferences.json"_s));
         QVERIFY(preferences.open(QFile::WriteOnly));
         preferences.write(R"({"qv_auto_sign_in": true, "qv_remember_me": true})");
     }
@@ -230,7 +230,7 @@ private:
         start();
     }
 
-    QString folder() const { return m_home.filePath(u".local/share/orvo"_s); }
+    QString folder() const { return m_home.filePath(u".local/share/orvo-test"_s); }
     QString databasePath() const { return folder() + u"/.qv_db_12345.sqlite"_s; }
 
     // Returns no texts while the program has locked the file.

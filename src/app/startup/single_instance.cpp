@@ -16,9 +16,9 @@ using namespace Qt::StringLiterals;
 
 static constexpr int maxMessageSize = 16'384;
 
-SingleInstance::SingleInstance(const QString& folder)
-    : m_socket(folder + u"/orvo.socket"_s)
-    , m_lock(folder + u"/orvo.lock"_s)
+SingleInstance::SingleInstance(const QString& path)
+    : m_socket(path + u".socket"_s)
+    , m_lock(path + u".lock"_s)
 {
     m_server.setSocketOptions(QLocalServer::UserAccessOption);
     QObject::connect(

@@ -11,8 +11,9 @@ class SingleInstance {
     StreamPublisher<QStringList> m_laterStarts;
 
 public:
-    // Only this user may have access to `folder`.
-    explicit SingleInstance(const QString& folder);
+    // The lock and the socket are files whose names begin with `path`. Only this user may have
+    // access to their folder.
+    explicit SingleInstance(const QString& path);
 
     // Returns false if another instance is running, and sends it the arguments. Otherwise
     // `laterStarts` publishes the arguments of later starts.

@@ -120,6 +120,13 @@ bool isTestBuild()
     return Environments(Environment::ORVO_ENVIRONMENT).testFlag(Environment::test);
 }
 
+// Test builds have their own files, lock and secrets, so that they can run beside an installed
+// Orvo. `./run --large` sets the variable, because both companies have the user 12345.
+QString applicationName()
+{
+    return isTestBuild() ? qEnvironmentVariable("ORVO_TEST_NAME", u"orvo-test"_s) : u"orvo"_s;
+}
+
 // Core dumps would contain the password. The limit is 1 byte, because with 0 the system could still
 // send a dump to a crash reporter.
 void forbidCoreDumps()
@@ -224,7 +231,7 @@ void registerWithDesktop()
 {
     const QString applications
         = QStandardPaths::writableLocation(QStandardPaths::ApplicationsLocation);
-    if (isInstalled())
+    if (hasInstalledEntry()) // an own entry would open links in place of the installed program
         return removeUrlScheme(applications);
     registerUrlScheme(applications, QCoreApplication::applicationFilePath());
     installIcon(QStandardPaths::writableLocation(QStandardPaths::GenericDataLocation));
@@ -282,7 +289,7 @@ int runApplication(int argc, char* argv[])
     setTimeZoneVariable();
     const auto application = createApplication(argc, argv);
     followLocalTimeZone(application.get());
-    application->setApplicationName(u"orvo"_s);
+    application->setApplicationName(applicationName());
     // Other copies of the program may have left desktop entries in the user's folder, which would
     // hide an installed entry with the same name.
     application->setDesktopFileName(isInstalled() ? u"orvo-messenger"_s : u"orvo"_s);
@@ -294,7 +301,7 @@ int runApplication(int argc, char* argv[])
     // Destroyed after `end`, so that the next instance only starts when this one has stored
     // everything.
     const QString folder = runtimeFolder();
-    SingleInstance instance(folder);
+    SingleInstance instance(folder + u'/' + application->applicationName());
     const auto end = qScopeGuard([&application] {
         services().clear();
         awaitOwnThreads(std::chrono::seconds(1));

@@ -1,5 +1,6 @@
 #include "app/startup/url_scheme.h"
 
+#include "core/di/environment.h"
 #include "core/log/log.h"
 #include "core/platform/files/replace_file.h"
 
@@ -12,12 +13,19 @@
 
 using namespace Qt::StringLiterals;
 
+static const QString installedEntry = u"orvo-messenger.desktop"_s;
+
+bool hasInstalledEntry()
+{
+    return !QStandardPaths::locate(QStandardPaths::ApplicationsLocation, installedEntry).isEmpty();
+}
+
 bool isInstalled()
 {
-    const QString name = u"orvo-messenger.desktop"_s;
     const QFileInfo own(
-        QCoreApplication::applicationDirPath() + u"/../../share/applications/"_s + name);
-    const QStringList known = QStandardPaths::locateAll(QStandardPaths::ApplicationsLocation, name);
+        QCoreApplication::applicationDirPath() + u"/../../share/applications/"_s + installedEntry);
+    const QStringList known
+        = QStandardPaths::locateAll(QStandardPaths::ApplicationsLocation, installedEntry);
     return own.exists() && std::ranges::any_of(known, [&](const QString& entry) {
         return QFileInfo(entry).canonicalFilePath() == own.canonicalFilePath();
     });
@@ -43,8 +51,10 @@ void registerUrlScheme(const QString& applicationsFolder, const QString& executa
     QFile installed(u":/orvo.desktop"_s);
     if (!installed.open(QFile::ReadOnly))
         return;
-    const QByteArray entry
+    QByteArray entry
         = installed.readAll().replace("Exec=orvo", "Exec=" + quoted(executable).toUtf8());
+    if (isTest()) // the menu would start it without its local back end
+        entry += "NoDisplay=true\n";
 
     const QString path = applicationsFolder + u"/orvo.desktop"_s;
     QFile current(path);

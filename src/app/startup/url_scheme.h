@@ -2,6 +2,9 @@
 
 #include <QString>
 
+// Whether the desktop knows an installed Orvo: this program or another copy.
+bool hasInstalledEntry();
+
 // Whether the desktop uses the desktop entry that was installed with this program.
 bool isInstalled();
 

@@ -1,5 +1,7 @@
 #include "core/platform/stores/keyring.h"
 
+#include <QCoreApplication>
+
 #include <atomic>
 #include <mutex>
 
@@ -8,7 +10,12 @@
 
 namespace {
 
-constexpr auto program = "orvo";
+// The name under which the secrets are stored.
+const char* program()
+{
+    static const QByteArray name = QCoreApplication::applicationName().toUtf8();
+    return name.constData();
+}
 
 GDBusConnection* sessionBus()
 {
@@ -98,7 +105,7 @@ public:
     Answer write(const QString& key, const QString& secret) override
     {
         return callWithRetry(key, [&](GHashTable* attributes, GError** error) {
-            secret_password_storev_sync(&schema, attributes, SECRET_COLLECTION_DEFAULT, program,
+            secret_password_storev_sync(&schema, attributes, SECRET_COLLECTION_DEFAULT, program(),
                 secret.toUtf8().constData(), nullptr, error);
             return std::nullopt;
         });
@@ -142,7 +149,7 @@ private:
     {
         GVariantBuilder attributes;
         g_variant_builder_init(&attributes, G_VARIANT_TYPE("a{ss}"));
-        g_variant_builder_add(&attributes, "{ss}", "server", program);
+        g_variant_builder_add(&attributes, "{ss}", "server", program());
         if (!key.isEmpty())
             g_variant_builder_add(&attributes, "{ss}", "user", key.toUtf8().constData());
         return service.call("SearchItems", g_variant_new("(a{ss})", &attributes), "(aoao)");
@@ -188,7 +195,7 @@ private:
     static Answer callWithRetry(const QString& key, auto call)
     {
         g_autoptr(GHashTable) attributes = secret_attributes_build(&schema, "user",
-            key.toUtf8().constData(), "server", program, "type", "plaintext", nullptr);
+            key.toUtf8().constData(), "server", program(), "type", "plaintext", nullptr);
         for (bool isRepeated = false;; isRepeated = true) {
             g_autoptr(GError) error = nullptr;
             std::optional<QString> answer = call(attributes, &error);
@@ -238,7 +245,7 @@ public:
     void open() override
     {
         const int wallet = callForNumber(
-            "open", g_variant_new("(sxs)", m_name.constData(), gint64(0), program), noTimeout);
+            "open", g_variant_new("(sxs)", m_name.constData(), gint64(0), program()), noTimeout);
         const bool isDenied = wallet < 0 && isOpen(g_variant_new("(s)", m_name.constData()));
         m_handle = isDenied ? denied : wallet;
     }
@@ -261,8 +268,8 @@ public:
 
     Answer write(const QString& key, const QString& secret) override
     {
-        GVariant* arguments = g_variant_new("(issss)", m_handle.load(), program,
-            key.toUtf8().constData(), secret.toUtf8().constData(), program);
+        GVariant* arguments = g_variant_new("(issss)", m_handle.load(), program(),
+            key.toUtf8().constData(), secret.toUtf8().constData(), program());
         return callForNumber("writePassword", arguments) == 0 ? Answer() : refused();
     }
 
@@ -285,7 +292,7 @@ private:
 
     static GVariant* entry(int wallet, const QString& key)
     {
-        return g_variant_new("(isss)", wallet, program, key.toUtf8().constData(), program);
+        return g_variant_new("(isss)", wallet, program(), key.toUtf8().constData(), program());
     }
 
     static int callForNumber(const char* method, GVariant* arguments, int timeout = -1)
