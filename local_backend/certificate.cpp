@@ -11,7 +11,9 @@ QSslConfiguration certificateIn(const QString& folder)
 {
     const auto certificate = folder + u"/certificate.pem"_s;
     const auto key = folder + u"/key.pem"_s;
-    if (QSslCertificate::fromPath(certificate).isEmpty()) { // missing, or cut off by a full disk
+    // A certificate that was written to a full disk is empty.
+    const auto isMissing = [&] { return QSslCertificate::fromPath(certificate).isEmpty(); };
+    if (isMissing()) {
         QProcess openssl;
         openssl.start(u"openssl"_s,
             {u"req"_s, u"-x509"_s, u"-newkey"_s, u"ec"_s, u"-pkeyopt"_s,
@@ -19,8 +21,10 @@ QSslConfiguration certificateIn(const QString& folder)
                 u"/CN=Orvo local back end"_s, u"-addext"_s,
                 u"subjectAltName=IP:127.0.0.1,DNS:localhost"_s, u"-keyout"_s, key, u"-out"_s,
                 certificate});
-        if (!openssl.waitForFinished() || openssl.exitCode() != 0)
-            qFatal("No certificate could be made: %s", openssl.readAllStandardError().constData());
+        if (!openssl.waitForFinished() || openssl.exitCode() != 0 || isMissing()) {
+            qFatal("No certificate could be written to %ls. Is the disk full?\n%s",
+                qUtf16Printable(certificate), openssl.readAllStandardError().constData());
+        }
     }
 
     QFile keyFile(key);

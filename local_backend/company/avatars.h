@@ -25,7 +25,7 @@ public:
     {
         QSaveFile file(m_folder.filePath(owner));
         return m_folder.mkpath(QStringLiteral(".")) && file.open(QFile::WriteOnly)
-            && file.write(picture) == picture.size() && file.commit();
+            && file.write(picture) == picture.size() && file.flush() && file.commit();
     }
 
 private:

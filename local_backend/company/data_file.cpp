@@ -40,8 +40,9 @@ void DataFile::write()
     m_thread.start([path = m_path, serialize = m_snapshot()] {
         const QByteArray content = serialize().toJson(QJsonDocument::Compact);
         QSaveFile file(path);
-        const bool isSaved
-            = file.open(QFile::WriteOnly) && file.write(content) == content.size() && file.commit();
+        // On a full disk, commit() fails only after a failed flush().
+        const bool isSaved = file.open(QFile::WriteOnly) && file.write(content) == content.size()
+            && file.flush() && file.commit();
         if (!isSaved)
             qCritical("%ls could not be written", qUtf16Printable(path));
     });

@@ -74,7 +74,8 @@ void Packages::save() const
     const QJsonDocument stored(
         QJsonObject{{u"subscriptions"_s, subscriptions}, {u"untold"_s, unreported}});
     QSaveFile file(m_file);
-    if (!file.open(QFile::WriteOnly) || file.write(stored.toJson()) < 0 || !file.commit())
+    if (!file.open(QFile::WriteOnly) || file.write(stored.toJson()) < 0 || !file.flush()
+        || !file.commit())
         qCritical("%ls could not be written", qUtf16Printable(m_file));
 }
 
