@@ -116,6 +116,25 @@ private Q_SLOTS:
         QVERIFY(FilePreferencesStore(file).value(u"qv_remember_me"_s).toBool());
     }
 
+    void aValueIsRemovedForGoodFromAFullDisk()
+    {
+        const QTemporaryDir folder;
+        const QString file = folder.filePath(u"preferences.json"_s);
+        const auto store = std::make_shared<FilePreferencesStore>(file);
+        QVERIFY(await(store->write(u"qv_auto_sign_in"_s, true)));
+        QVERIFY(await(store->write(u"qv_remember_me"_s, true)));
+        {
+            const FullDisk full(8);
+            QVERIFY(await(store->removeForGood(u"qv_auto_sign_in"_s)));
+            QVERIFY(await(store->removeForGood(u"user_profile"_s)));
+        }
+        QVERIFY(!store->value(u"qv_auto_sign_in"_s).isValid());
+        QVERIFY(!FilePreferencesStore(file).value(u"qv_auto_sign_in"_s).isValid());
+
+        QVERIFY(await(store->write(u"qv_remember_me"_s, true)));
+        QVERIFY(FilePreferencesStore(file).value(u"qv_remember_me"_s).toBool());
+    }
+
     void aDamagedFileOfPreferencesIsReplaced()
     {
         const QTemporaryDir folder;

@@ -34,11 +34,24 @@ bool FilePreferencesStore::store(const QString& key, const QVariant& value)
 {
     QVariantMap next = m_stored;
     change(next, key, value);
-    if (next == m_stored)
+    if (next == m_stored && !m_isFileMissing)
         return true;
     if (!replaceFile(m_file, QJsonDocument::fromVariant(next).toJson()))
         return false;
     m_stored = next;
+    m_isFileMissing = false;
+    return true;
+}
+
+// Deleting the file works on a full disk, and frees the space for a new one. If another program
+// takes that space, the remaining values are only in memory until the next change is stored.
+bool FilePreferencesStore::storeInNewFile(const QString& removedKey)
+{
+    QFile::remove(m_file);
+    if (QFile::exists(m_file))
+        return false;
+    m_stored.remove(removedKey);
+    m_isFileMissing = !replaceFile(m_file, QJsonDocument::fromVariant(m_stored).toJson());
     return true;
 }
 
@@ -55,4 +68,14 @@ Task<bool> FilePreferencesStore::write(QString key, QVariant value)
 Task<bool> FilePreferencesStore::remove(QString key)
 {
     return write(key, {});
+}
+
+Task<bool> FilePreferencesStore::removeForGood(QString key)
+{
+    if (co_await remove(key))
+        co_return true;
+    if (!co_await runInBackground([=, this] { return storeInNewFile(key); }, &m_writer))
+        co_return false;
+    m_values.remove(key);
+    co_return true;
 }

@@ -29,7 +29,8 @@ Task<bool> SignInSettingsStore::setRememberMe(bool isChosen)
 
 Task<bool> SignInSettingsStore::setAutoSignIn(bool isChosen)
 {
-    return m_preferences->write(autoSignInKey, isChosen);
+    return isChosen ? m_preferences->write(autoSignInKey, true)
+                    : m_preferences->removeForGood(autoSignInKey);
 }
 
 Task<ApiResult<std::optional<SignInCredentials>>> SignInSettingsStore::readStoredCredentials()

@@ -10,7 +10,7 @@ Task<> UserSessionStore::clearUserData()
 {
     for (const QString& key : {userStatusKey, u"user_avatar"_s, u"user_avatar_version"_s,
              u"user_profile"_s, u"user_profile_version"_s}) {
-        if (!co_await m_preferences->remove(key))
+        if (!co_await m_preferences->removeForGood(key))
             logError(u"%1 could not be removed"_s.arg(key));
     }
     if (!co_await m_secrets->remove(u"new_user_password"_s))
