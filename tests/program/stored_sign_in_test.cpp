@@ -3,13 +3,17 @@
 #include "core/domain/router_location_holder.h"
 #include "core/domain/signed_in_user.h"
 #include "core/messaging/qv_client.h"
+#include "core/platform/desktop/deep_link_holder.h"
 #include "fakes/memory_stores.h"
 #include "feature/authentication/infrastructure/stored_credentials.h"
 #include "feature/conversations/domain/conversation_list.h"
 #include "local_backend.h"
 #include "program/program_under_test.h"
 
+#include <QQuickItem>
 #include <QTest>
+
+#include <csignal>
 
 using namespace Qt::StringLiterals;
 
@@ -108,6 +112,25 @@ private Q_SLOTS:
         m_backend.start();
         start(u"12345"_s, u"orvo"_s,
             [](ProgramUnderTest& running) { QVERIFY(running.shows(u"Jan Zieliński"_s)); });
+    }
+
+    void theEndOfTheDesktopsSessionLosesNoDraft()
+    {
+        const auto openChat = [](ProgramUnderTest& running) {
+            QVERIFY(running.shows(u"Your status"_s));
+            services().resolve<DeepLinkHolder>()->receive(
+                QUrl(u"orvo://open/conversations/chat/67890/1"_s));
+            QVERIFY(running.shows(u"Send"_s));
+        };
+        start(u"12345"_s, u"orvo"_s, [&](ProgramUnderTest& running) {
+            openChat(running);
+            running.type(u"a draft"_s);
+            std::raise(SIGTERM);
+        });
+        start(u"12345"_s, u"orvo"_s, [&](ProgramUnderTest& running) {
+            openChat(running);
+            QTRY_COMPARE(running.window()->activeFocusItem()->property("text"), u"a draft"_s);
+        });
     }
 
 private:

@@ -7,7 +7,11 @@
 #include "core/ui/qt_internals.h"
 #include "core/ui/theme/toolkit_theme.h"
 
+#include <QSocketNotifier>
 #include <QThread>
+
+#include <csignal>
+#include <sys/eventfd.h>
 
 [[noreturn]] static void exitWithoutDestroyingViews()
 {
@@ -47,4 +51,20 @@ bool Application::event(QEvent* event)
         return QApplication::event(event);
     exit();
     return true;
+}
+
+static int endingSignals = -1; // an eventfd, because a signal handler may do little but write
+
+void Application::endOnSignals()
+{
+    endingSignals = eventfd(0, EFD_CLOEXEC);
+    auto* notifier = new QSocketNotifier(endingSignals, QSocketNotifier::Read, this);
+    connect(notifier, &QSocketNotifier::activated, this, [notifier] {
+        notifier->setEnabled(false);
+        exit();
+    });
+    for (const int signal : {SIGHUP, SIGINT, SIGTERM}) {
+        if (std::signal(signal, [](int) { eventfd_write(endingSignals, 1); }) == SIG_IGN)
+            std::signal(signal, SIG_IGN); // for example after nohup
+    }
 }

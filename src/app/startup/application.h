@@ -17,6 +17,10 @@ public:
     // recover from it. The views aren't destroyed then, because that would abort the program.
     static void guardViews(QQmlEngine* engine) { guardedViews = engine; }
 
+    // Ends the program in order, so that everything typed is stored, when the desktop's session
+    // ends, its terminal closes or Ctrl+C is pressed there.
+    void endOnSignals();
+
 protected:
     bool event(QEvent* event) override;
 

@@ -288,6 +288,7 @@ int runApplication(int argc, char* argv[])
 
     setTimeZoneVariable();
     const auto application = createApplication(argc, argv);
+    application->endOnSignals();
     followLocalTimeZone(application.get());
     application->setApplicationName(applicationName());
     // Other copies of the program may have left desktop entries in the user's folder, which would
