@@ -5,7 +5,11 @@
 #include <QEvent>
 #include <QGuiApplication>
 #include <QRasterWindow>
+#include <QScreen>
 #include <QTimer>
+
+#include <cstdlib>
+#include <xcb/xcb.h>
 
 using namespace std::chrono_literals;
 
@@ -69,6 +73,58 @@ private:
     QWindow* m_window;
 };
 
+bool isX11()
+{
+    return QGuiApplication::platformName() == u"xcb";
+}
+
+// On X11, a closed window that is shown again would get a new place.
+void keepPlace(QWindow* window)
+{
+    const auto follow = [window, place = QRect()](bool isVisible) mutable {
+        const bool isMaximized = window->windowStates() != Qt::WindowNoState;
+        if (!isVisible) {
+            place = isMaximized ? QRect() : window->frameGeometry();
+        } else if (!place.isNull()) {
+            const bool isOnScreen = QGuiApplication::screenAt({place.center().x(), place.top()});
+            window->setFramePosition(isOnScreen
+                    ? place.topLeft()
+                    : QGuiApplication::primaryScreen()->availableGeometry().topLeft());
+        }
+    };
+    QObject::connect(window, &QWindow::visibleChanged, window, follow);
+}
+
+// X11 desktops hide the windows of other workspaces, and Qt doesn't activate hidden windows.
+void moveToCurrentWorkspace(const QWindow* window)
+{
+    auto* display = qGuiApp->nativeInterface<QNativeInterface::QX11Application>()->connection();
+    const quint32 root = xcb_setup_roots_iterator(xcb_get_setup(display)).data->root;
+    const auto atom = [display](QByteArrayView name) {
+        auto* reply = xcb_intern_atom_reply(
+            display, xcb_intern_atom(display, false, quint16(name.size()), name.data()), nullptr);
+        const quint32 found = reply ? reply->atom : 0;
+        std::free(reply);
+        return found;
+    };
+    auto* current = xcb_get_property_reply(display,
+        xcb_get_property(
+            display, false, root, atom("_NET_CURRENT_DESKTOP"), XCB_ATOM_CARDINAL, 0, 1),
+        nullptr);
+    if (current && xcb_get_property_value_length(current) == sizeof(quint32)) {
+        xcb_client_message_event_t request{.response_type = XCB_CLIENT_MESSAGE,
+            .format = 32,
+            .window = quint32(window->winId()),
+            .type = atom("_NET_WM_DESKTOP")};
+        request.data.data32[0] = *static_cast<quint32*>(xcb_get_property_value(current));
+        request.data.data32[1] = 1; // sent by a program
+        xcb_send_event(display, false, root,
+            XCB_EVENT_MASK_SUBSTRUCTURE_REDIRECT | XCB_EVENT_MASK_SUBSTRUCTURE_NOTIFY,
+            reinterpret_cast<const char*>(&request));
+    }
+    std::free(current);
+}
+
 } // namespace
 
 // The desktop sets this variable to a token that allows the program to activate its window.
@@ -79,6 +135,8 @@ void DesktopWindowService::attachWindow(QWindow* window)
     m_window = window;
     qunsetenv(activationToken); // the token is valid only for the start
     new ExposureFollower(window, m_isWindowExposed);
+    if (isX11())
+        keepPlace(window);
     QObject::connect(window, &QWindow::visibleChanged, window,
         [isVisible = m_isWindowVisible](bool visible) { isVisible.set(visible); });
 }
@@ -97,6 +155,8 @@ void DesktopWindowService::showWindow()
     }
     if (staysBehind)
         m_window->setVisible(false);
+    if (isX11() && m_window->isVisible() && !m_isWindowExposed.value())
+        moveToCurrentWorkspace(m_window);
     m_window->setVisible(true); // show() would restore the normal size of a maximised window
     m_window->raise();
     m_window->requestActivate();
