@@ -8,7 +8,7 @@
 
 class QQmlEngine;
 
-// Sends errors to a crash-reporting service. An empty function turns crash reporting off.
+// Sends errors to a crash-reporting service. There is none yet, so the program passes no function.
 using CrashReporter = std::function<void(std::exception_ptr error, bool isFatal)>;
 
 // Logs and reports uncaught exceptions. The program continues.

@@ -18,7 +18,7 @@ struct PushMessagingOptions {
 // The values of a message, by their names.
 using PushMessage = QMap<QString, QString>;
 
-// Receives push messages for this installation.
+// Receives push messages for this installation. There is no service that sends them yet.
 class PushMessaging : public KeptAlive {
 protected:
     StreamPublisher<PushMessage> m_messages;

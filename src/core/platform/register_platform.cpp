@@ -40,7 +40,7 @@ public:
     }
 };
 
-// Push messaging isn't supported.
+// Used until there is a service for push messages.
 class NoPushMessaging : public PushMessaging {
 public:
     Task<std::optional<QString>> token() override { co_return std::nullopt; }
