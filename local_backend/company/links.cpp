@@ -1,24 +1,17 @@
 #include "company/links.h"
 
+#include "core/text/web_addresses.h"
+
 #include <QMimeDatabase>
-#include <QRegularExpression>
 #include <QUrl>
 
 using namespace Qt::StringLiterals;
 
 QStringList linksIn(const QString& text)
 {
-    // Punctuation and a closing bracket after a link don't belong to it, but a pair of brackets
-    // inside it does.
-    static const QString letter = uR"([-\p{L}\p{M}0-9@%_+~#&/=])"_s;
-    static const QString punctuation = uR"([.:!?()\[\]]|,(?!https?://|www\.))"_s;
-    static const QString brackets = uR"(\((?:%1|[.:!?,])*\)|\[(?:%1|[.:!?,])*\])"_s.arg(letter);
-    static const QRegularExpression link(
-        uR"((?:https?://|\bwww\.)(?>%1|%2|%3)*(?:%1|%2))"_s.arg(brackets, letter, punctuation),
-        QRegularExpression::CaseInsensitiveOption);
     QStringList links;
-    for (auto found = link.globalMatch(text); found.hasNext();)
-        links.append(found.next().captured());
+    for (const QStringView address : webAddressesIn(text))
+        links.append(address.toString());
     links.removeDuplicates();
     return links;
 }

@@ -61,8 +61,9 @@ private Q_SLOTS:
             "[www.example.com -> https://www.example.com]."_s);
         row(u"http://example.com/a!!b ftp://example.com/a!"_s,
             u"[http://example.com/a]{wykrzyknik}b [ftp://example.com/a]!"_s);
-        row(u"http://a.pl http://www.a.pl HTTP://example.com http://localhost"_s,
-            u"http://a.pl [http://www.a.pl] HTTP://example.com http://localhost"_s);
+        row(u"https://x.com/orvo Https://len.pl Www.len.pl http://localhost"_s,
+            u"[https://x.com/orvo] [Https://len.pl] [Www.len.pl -> https://Www.len.pl] "
+            "http://localhost"_s);
         row(u"awww.example.com:8080! file://example.com/a"_s,
             u"a[www.example.com:8080 -> https://www.example.com:8080]! "
             "file://example.com/a"_s);
@@ -102,6 +103,16 @@ private Q_SLOTS:
             u"[https://len.pl]{usmiech} [https://len.pl/a]{usmiech2} [https://len.pl/a]{smutny2}"_s);
         row(u"https://len.pl/a?? https://len.pl/a:)b"_s,
             u"[https://len.pl/a]{pytajnik} [https://len.pl/a:)b]"_s);
+        row(u"[https://len.pl/a](https://len.pl/a) https://len.pl[3]"_s,
+            u"[[https://len.pl/a]]([https://len.pl/a]) [https://len.pl][3]"_s);
+        row(u"www.len.pl,tel. 600 www.len.pl,biuro@firma.pl www.len.pl:biuro@firma.pl"_s,
+            u"[www.len.pl -> https://www.len.pl],tel. 600 "
+            "[www.len.pl -> https://www.len.pl],biuro@firma.pl "
+            "[www.len.pl -> https://www.len.pl]:biuro@firma.pl"_s);
+        row(u"https://web.archive.org/web/2020/https://len.pl/"_s,
+            u"[https://web.archive.org/web/2020/https://len.pl/]"_s);
+        row(u"ftp://jan@len.pl:21/a http://10.0.0.7:8080/a"_s,
+            u"[ftp://jan@len.pl:21/a] [http://10.0.0.7:8080/a]"_s);
     }
 
     void linksDoNotIncludeTheTextAroundThem()
