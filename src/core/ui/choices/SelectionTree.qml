@@ -45,6 +45,7 @@ FocusScope {
         color: AppTheme.hoverItems.secondaryPanelColor
     }
 
+    activeFocusOnTab: true
     implicitHeight: tree.size.height
     onWidthChanged: tree.setWidth(width)
 

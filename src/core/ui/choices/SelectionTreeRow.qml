@@ -44,6 +44,14 @@ Item {
         visible: root.activeFocus
     }
 
+    MouseArea {
+        width: label.x + label.width
+        height: parent.height
+        enabled: root.toggle !== null
+        cursorShape: Qt.PointingHandCursor
+        onClicked: root.toggle()
+    }
+
     SelectionCheckbox {
         visible: !root.isRadio
         value: root.item.tick
@@ -62,6 +70,8 @@ Item {
     }
 
     AppText {
+        id: label
+
         x: 40
         anchors.verticalCenter: parent.verticalCenter
         style: root.item.isLocked ? AppTheme.hoverItems.disabledItemStyle : AppTheme.hoverItems.itemStyle

@@ -10,14 +10,16 @@ QtObject {
         return item === view;
     }
 
-    // Does nothing if a control has the focus already. Focus scopes and loaders don't count.
+    // Does nothing if a control has the focus already. Loaders don't count, nor do focus scopes
+    // that Tab skips.
     function takeFocus(view: Item): void {
         Qt.callLater(() => moveFocus(view));
     }
 
     function moveFocus(view: Item): void {
         const focused = view?.enabled ? view.Window.activeFocusItem : null;
-        if (focused === null || (focused !== view && !(focused instanceof FocusScope || focused instanceof Loader)))
+        const isControl = focused?.activeFocusOnTab || !(focused instanceof FocusScope || focused instanceof Loader);
+        if (focused === null || (focused !== view && isControl))
             return;
         const start = isIn(view, focused) ? focused : view;
         if (!isIn(focused, start))

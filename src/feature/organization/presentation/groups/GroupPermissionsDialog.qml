@@ -18,10 +18,16 @@ ScrolledDialog {
         onGroupsChanged: (picker.item as GroupPicker)?.show()
     }
     readonly property groupPermissionsState permissions: cubit.state
+    readonly property bool isLoaded: permissions.progress.isLoaded
+
+    function focusChoice() {
+        (picker.item ?? choice.nextItemInFocusChain()).forceActiveFocus(Qt.OtherFocusReason);
+    }
 
     title: qsTr("Group Permissions")
     maxHeight: Window.height - 48
     Component.onCompleted: cubit.loadGroupPermissions(groupId)
+    onIsLoadedChanged: Qt.callLater(focusChoice)
 
     UnsavedChanges {
         present: root.permissions.canSave
@@ -35,7 +41,7 @@ ScrolledDialog {
     }
 
     ColumnLayout {
-        visible: root.permissions.progress.isLoaded
+        visible: root.isLoaded
         spacing: 24
 
         AppText {
@@ -56,6 +62,8 @@ ScrolledDialog {
         }
 
         Row {
+            id: choice
+
             spacing: 40
 
             RadioRow {

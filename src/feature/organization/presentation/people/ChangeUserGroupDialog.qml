@@ -45,15 +45,14 @@ ScrolledDialog {
 
     LazyView {
         active: root.selection.currentGroupId !== 0
-        focus: true
         Layout.fillWidth: true
         Layout.preferredHeight: Math.min(450, implicitHeight)
         view: GroupPicker {
-            focus: true
             title: qsTr("Select a new group:")
             mode: SelectionTreeModel.RadioButtons
             selectedIds: [root.selection.currentGroupId]
             onChosen: ids => root.cubit.selectNewGroup(ids)
+            Component.onCompleted: forceActiveFocus(Qt.OtherFocusReason)
         }
     }
 
