@@ -52,7 +52,7 @@ private Q_SLOTS:
         QVERIFY(view.isShown());
         const auto tick = [&](const QString& name) {
             QTRY_VERIFY(view.find(name));
-            view.find(name)->forceActiveFocus();
+            view.find(name)->forceActiveFocus(Qt::TabFocusReason);
             QTest::keyClick(view.root()->window(), Qt::Key_Space);
         };
         QTRY_VERIFY(view.find(u"Anna"_s));

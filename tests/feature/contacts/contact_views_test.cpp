@@ -117,7 +117,7 @@ private Q_SLOTS:
         const auto tick = [&](const QString& name) {
             auto* row = view.find(name);
             QVERIFY(row);
-            row->forceActiveFocus();
+            row->forceActiveFocus(Qt::TabFocusReason);
             press(view, Qt::Key_Space);
         };
         const auto isAnnouncedAsTicked = [&](const QString& name) {
@@ -165,7 +165,7 @@ private Q_SLOTS:
             QTest::qWait(60);
             view.click(u"New Group Chat"_s);
             for (const QString& name : {u"Anna"_s, u"Jan"_s}) {
-                view.find(name)->forceActiveFocus();
+                view.find(name)->forceActiveFocus(Qt::TabFocusReason);
                 press(view, Qt::Key_Space);
             }
             QTRY_VERIFY(view.find(u"2 selected"_s));

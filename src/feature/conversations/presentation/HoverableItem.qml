@@ -18,6 +18,7 @@ KitTapArea {
     horizontalPadding: 12
     verticalPadding: 12
     focusPolicy: Qt.ClickFocus // arrow keys move between rows
+    Keys.enabled: hasShownFocus // otherwise a space would open the row unexpectedly
 
     Accessible.role: Accessible.ListItem
 
