@@ -3,7 +3,8 @@ import QtQuick.Layouts
 
 import Orvo.Ui
 
-// A phone number in two fields: the calling code and the rest.
+// A phone number in two fields: the calling code and the rest. The rest may repeat the calling code;
+// the form removes it with withoutCallingCode().
 RowLayout {
     id: root
 
@@ -16,21 +17,6 @@ RowLayout {
     signal prefixEdited(string text)
     signal numberEdited(string text)
     signal submitted
-
-    // Removes the calling code that the first field already contains. A different calling code
-    // keeps its plus sign, so that the number is refused.
-    function localNumber(text: string): string {
-        const entered = text.replace(/[^0-9+]/g, "").replace(/^00/, "+");
-        const hasPrefix = prefix.length > 1 && entered.startsWith(prefix);
-        const local = hasPrefix ? entered.slice(prefix.length) : entered;
-        return (local.startsWith("+") ? "+" : "") + local.replace(/\+/g, "").slice(0, 15);
-    }
-
-    function updateNumber() {
-        const local = localNumber(number);
-        if (local !== number)
-            numberEdited(local);
-    }
 
     spacing: 8
 
@@ -45,14 +31,7 @@ RowLayout {
         inputFormatter: text => text ? "+" + text.replace(/[^0-9]/g, "").replace(/^00/, "").slice(0, 3) : ""
         inputMethodHints: Qt.ImhDialableCharactersOnly
         onEdited: text => root.prefixEdited(text)
-        onSubmitted: {
-            root.updateNumber();
-            root.submitted();
-        }
-        onIsFocusedChanged: {
-            if (!isFocused)
-                root.updateNumber();
-        }
+        onSubmitted: root.submitted()
     }
 
     LabeledTextField {
@@ -62,7 +41,7 @@ RowLayout {
         text: root.number
         errors: root.numberErrors
         readOnly: root.readOnly
-        inputFormatter: text => root.localNumber(text)
+        inputFormatter: text => text.replace(/[^0-9+]/g, "")
         inputMethodHints: Qt.ImhDialableCharactersOnly
         onEdited: text => root.numberEdited(text)
         onSubmitted: root.submitted()

@@ -51,6 +51,13 @@ bool CallingCodeRule::operator()(const QString& text) const
     return text.startsWith(u'+') && areDigits(QStringView(text).mid(1), {1, 3});
 }
 
+QString withoutCallingCode(const QString& number, const QString& callingCode)
+{
+    const QString whole = number.startsWith(u"00") ? u'+' + number.mid(2) : number;
+    const bool isRepeated = CallingCodeRule()(callingCode) && whole.startsWith(callingCode);
+    return isRepeated ? whole.mid(callingCode.size()) : whole;
+}
+
 bool isPhoneNumber(const QString& text)
 {
     return text.startsWith(u'+') && areDigits(QStringView(text).mid(1), {9, text.size()});

@@ -41,6 +41,10 @@ struct CallingCodeRule {
     bool operator()(const QString& text) const;
 };
 
+// Returns a number without the calling code that stands in a field of its own. Another calling code
+// is kept, so that the number is invalid.
+QString withoutCallingCode(const QString& number, const QString& callingCode);
+
 // The value must be one of the options in a form.
 template <class Values>
 struct AllowedValueRule {

@@ -168,9 +168,12 @@ bool RegistrationFormState::isBegun() const
 RegistrationFormState RegistrationFormState::validated() const
 {
     RegistrationFormState next = *this;
+    QString& phone = next.inputs[PhoneNumber].value;
+    phone = withoutCallingCode(phone, inputs[PhonePrefix].value);
     for (const InputRule& rule : rules) {
-        next.inputs[rule.input] = validateInput(
-            inputs[rule.input], [&](const QString& value) { return rule.validate(value, *this); });
+        TextInput& input = next.inputs[rule.input];
+        input = validateInput(
+            input, [&](const QString& value) { return rule.validate(value, *this); });
     }
     return next;
 }

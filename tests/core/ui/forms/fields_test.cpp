@@ -109,43 +109,6 @@ private Q_SLOTS:
         QCOMPARE(editor("password")->property("cursorPosition").toInt(), 3);
     }
 
-    void aPhoneNumberDoesNotRepeatItsCallingCode()
-    {
-        m_view = std::make_unique<ViewUnderTest>(QUrl(u"qrc:/forms/PhoneNumberUnderTest.qml"_s));
-        QVERIFY(m_view->isShown());
-        const auto number = [&] { return m_view->root()->property("number").toString(); };
-        press(Qt::Key_Tab);
-        press(Qt::Key_Tab);
-        const struct {
-            QString entered;
-            QString number;
-        } cases[]{
-            {u"601 234 567"_s, u"601234567"_s},
-            {u"+48 601 234 567"_s, u"601234567"_s},
-            {u"0048601234567"_s, u"601234567"_s},
-            {u"48 601 23 45"_s, u"486012345"_s}, // 48 is also the area code of Radom
-            {u"0049 30 123456"_s, u"+4930123456"_s},
-        };
-        for (const auto& [entered, expected] : cases) {
-            type(entered);
-            QCOMPARE(number(), expected);
-            QTest::keySequence(m_view->root()->window(), QKeySequence::SelectAll);
-            QGuiApplication::clipboard()->setText(entered);
-            QTest::keySequence(m_view->root()->window(), QKeySequence::Paste);
-            QCOMPARE(number(), expected);
-            QTest::keySequence(m_view->root()->window(), QKeySequence::SelectAll);
-            press(Qt::Key_Backspace);
-        }
-
-        type(u"+49301"_s);
-        press(Qt::Key_Tab, Qt::ShiftModifier);
-        QTest::keySequence(m_view->root()->window(), QKeySequence::SelectAll);
-        type(u"0049"_s);
-        QCOMPARE(m_view->root()->property("prefix").toString(), u"+49"_s);
-        press(Qt::Key_Tab);
-        QCOMPARE(number(), u"301"_s);
-    }
-
     void anOptionIsChosenByKeyboard()
     {
         focus("city");

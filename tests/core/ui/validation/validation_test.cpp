@@ -126,6 +126,16 @@ private Q_SLOTS:
         QCOMPARE(kinds(EmailAddressValidator()(address)), errors);
     }
 
+    void aPhoneNumberMayRepeatItsCallingCode()
+    {
+        for (const QString& number : {u"601234567"_s, u"+48601234567"_s, u"0048601234567"_s})
+            QCOMPARE(withoutCallingCode(number, u"+48"_s), u"601234567"_s);
+        // 48 is also the area code of Radom.
+        QCOMPARE(withoutCallingCode(u"486012345"_s, u"+48"_s), u"486012345"_s);
+        QCOMPARE(withoutCallingCode(u"004930123456"_s, u"+48"_s), u"+4930123456"_s);
+        QCOMPARE(withoutCallingCode(u"+48601"_s, u"+"_s), u"+48601"_s);
+    }
+
     void anEmptyValueFailsOnlyWhereItIsRequired()
     {
         const auto text = InputValue<QString>::required();

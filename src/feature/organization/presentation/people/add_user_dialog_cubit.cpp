@@ -35,7 +35,8 @@ AddUserState AddUserState::validated() const
     next.lastName = validateInput(lastName, SurnameValidator());
     next.email = validateInput(email, EmailAddressValidator());
     next.phonePrefix = validateInput(phonePrefix, CallingCodeValidator());
-    next.phoneNumber = validateInput(phoneNumber, PhoneDigitsValidator());
+    next.phoneNumber.value = withoutCallingCode(phoneNumber.value, phonePrefix.value);
+    next.phoneNumber = validateInput(next.phoneNumber, PhoneDigitsValidator());
     next.position = validateInput(position, JobTitleValidator());
     return next;
 }
