@@ -138,7 +138,9 @@ private Q_SLOTS:
         session.http->pause->completeOnce(true);
         QCOMPARE(session.pages->opened.size(), 1);
         QCOMPARE(session.http->requests.back().body, R"({"subId":"business","subPeriod":"M"})");
-        QVERIFY(!cubit.state().isBusy()); // although the package isn't paid yet
+        cubit.submitCompanyBillingForm(plan); // the dialog for the payment isn't open yet
+        QCOMPARE(session.pages->opened.size(), 1);
+        QTRY_VERIFY(!cubit.state().isBusy()); // although the package isn't paid yet
     }
 
     void otherPagesShowAnOverdueInvoice()

@@ -118,10 +118,14 @@ void PackagesCubit::submitCompanyBillingForm(const PackagePlan& plan)
                     next.stored = invoice;
                 else if (result)
                     next.stored.wantInvoice = false;
-                next.planOnItsWay.clear();
                 next.hasPurchaseFailed = !result;
             });
             if (result)
                 Q_EMIT purchaseStarted();
+            // Later, because the dialog for the payment isn't open yet: until then, another click
+            // would buy the package again.
+            QMetaObject::invokeMethod(
+                this, [this] { change([](auto& next) { next.planOnItsWay.clear(); }); },
+                Qt::QueuedConnection);
         });
 }
