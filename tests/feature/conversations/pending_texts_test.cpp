@@ -223,12 +223,36 @@ private Q_SLOTS:
         m_clock->advance(3s);
         QTRY_COMPARE(sentTexts(), QStringList(u"others"_s));
         acknowledge(0, u"c0"_s, QVAcknowledgeType::ackTypeConferenceMessage);
-        m_clock->advance(26s);
-        settle();
+        for (int i = 0; i < 2; ++i) {
+            m_clock->advance(10s);
+            settle();
+        }
         QCOMPARE(sentTexts().size(), 1);
-        m_clock->advance(1s);
+        m_clock->advance(10s);
         QTRY_COMPARE(sentTexts(), (QStringList{u"others"_s, u"one"_s, u"two"_s}));
         QCOMPARE(sentNumber(1), number);
+    }
+
+    // On a slow connection, the page with the text can take minutes.
+    void aTextWaitsForAPageThatIsStillArriving()
+    {
+        connect();
+        m_texts->sendTextMessage(jan, u"one"_s);
+        QTRY_COMPARE(sentTexts().size(), 1);
+        disconnect();
+        m_client->sent.clear();
+        m_service->messages.append(own(u"c0"_s, u"one"_s, m_clock->now()));
+        const Promise<bool> page;
+        m_service->hanging = page;
+        connect();
+        m_clock->advance(3s);
+        settle();
+        m_clock->advance(5min);
+        settle();
+        QCOMPARE(sentTexts(), QStringList());
+        page.completeOnce(true);
+        QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
+        QCOMPARE(sentTexts(), QStringList());
     }
 
     void storedMessagesNeedNoHistoryRequest()

@@ -67,7 +67,6 @@ Task<> StoredPendingTexts::load()
 void StoredPendingTexts::handleConnection(int connection)
 {
     m_nextCheck = {};
-    m_checkTimeout = {};
     m_nextPing = {};
     m_canSend = connection != 0 && m_texts.empty();
     for (Text& text : m_texts) {
@@ -81,7 +80,7 @@ void StoredPendingTexts::handleConnection(int connection)
         std::ignore = sendWaiting();
         std::ignore = checkEarlierTexts();
     });
-    m_checkTimeout = m_clock->after(30s, [this] { stopChecking(); });
+    m_lastCheckFrom = m_clock->now().addSecs(30);
 }
 
 void StoredPendingTexts::sendTextMessage(const Interlocutor& interlocutor, const QString& text)
@@ -215,7 +214,8 @@ void StoredPendingTexts::changeStage(Stage former, Stage next)
     }
 }
 
-// Repeats until the history of each chat was checked.
+// Repeats until the history of each chat was checked, or until it has been unavailable for half a
+// minute. A page that is still arriving has more time.
 Task<> StoredPendingTexts::checkEarlierTexts()
 {
     const int connection = m_client->live.number.value();
@@ -231,8 +231,10 @@ Task<> StoredPendingTexts::checkEarlierTexts()
         if (!m_canSend || connection != m_client->live.number.value())
             co_return;
     }
-    if (!isComplete)
+    if (!isComplete && m_clock->now() < m_lastCheckFrom)
         m_nextCheck = m_clock->after(10s, [this] { std::ignore = checkEarlierTexts(); });
+    else if (!isComplete)
+        stopChecking();
 }
 
 // Returns false if the history isn't available.
@@ -280,8 +282,8 @@ Task<bool> StoredPendingTexts::findArrivedTexts()
     co_return isStored;
 }
 
-// The history didn't reply in time. Sending again is safe, because the server recognizes a text by
-// its sequence number.
+// The history isn't available. Sending again is safe, because the server recognizes a text by its
+// sequence number.
 void StoredPendingTexts::stopChecking()
 {
     changeStage(Stage::checkingHistory, Stage::waiting);

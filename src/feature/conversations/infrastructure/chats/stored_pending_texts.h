@@ -84,7 +84,7 @@ private:
     bool m_canSend = false;
     bool m_isSending = false;
     Subscription m_nextCheck;
-    Subscription m_checkTimeout;
+    QDateTime m_lastCheckFrom; // from then on, a failed check isn't repeated
     Subscription m_nextSearch;
     Subscription m_nextPing;
     std::vector<Subscription> m_streams;
