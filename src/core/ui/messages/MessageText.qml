@@ -15,6 +15,10 @@ SelectableAppText {
     readonly property int step: 10000
     property int shownLength: step
 
+    // Whether a click has placed the cursor. Enter opens a link only if the keyboard has led to it,
+    // because after a click the user may want to go on writing.
+    property bool isCursorClicked: false
+
     function update() {
         if (!isComplete)
             return;
@@ -68,6 +72,11 @@ SelectableAppText {
     onMaxWidthChanged: alignColumns()
     onLinkActivated: link => open(link)
     onSelectedTextChanged: Qt.callLater(offerSelection)
+    onCursorPositionChanged: isCursorClicked = pointer.active
+    onActiveFocusChanged: {
+        if (!activeFocus && Window.active) // the focus has moved within the window
+            isCursorClicked = false;
+    }
 
     Keys.onPressed: event => {
         event.accepted = event.matches(StandardKey.Copy);
@@ -75,10 +84,19 @@ SelectableAppText {
             copy();
     }
     Keys.onReturnPressed: event => {
-        const link = MessageTexts.linkAt(cursorPosition, textDocument);
+        const link = isCursorClicked ? "" : MessageTexts.linkAt(cursorPosition, textDocument);
         event.accepted = link !== "";
         if (event.accepted)
             open(link);
+    }
+
+    PointHandler {
+        id: pointer
+
+        onActiveChanged: {
+            if (active)
+                root.isCursorClicked = true;
+        }
     }
 
     HoverHandler {

@@ -101,6 +101,8 @@ private Q_SLOTS:
         QWindow* window = view.root()->window();
         QTest::mouseClick(window, Qt::LeftButton, {}, {30, 12});
         QCOMPARE(m_pages->opened, QList{QUrl(u"https://www.example.com/a"_s)});
+        QTest::keyClick(window, Qt::Key_Return); // the user goes on writing
+        QCOMPARE(m_pages->opened.size(), 1);
 
         QTest::keyClick(window, Qt::Key_End);
         QTest::keyClick(window, Qt::Key_Return);
