@@ -22,7 +22,10 @@
 #include <QCoreApplication>
 #include <QDesktopServices>
 #include <QDir>
+#include <QElapsedTimer>
+#include <QGuiApplication>
 #include <QStandardPaths>
+#include <QStyleHints>
 #include <QSysInfo>
 
 using namespace Qt::StringLiterals;
@@ -35,9 +38,19 @@ public:
     {
         static const QStringList schemes{
             u"https"_s, u"http"_s, u"ftp"_s, u"ftps"_s, u"sftp"_s, u"mailto"_s};
+        const int doubleClick = QGuiApplication::styleHints()->mouseDoubleClickInterval();
+        if (url == m_last && !m_sinceLast.hasExpired(doubleClick))
+            return true; // a double click opens a page once
         const LogPause pause; // Qt would log the whole URL if there is no browser
-        return schemes.contains(url.scheme()) && QDesktopServices::openUrl(url);
+        const bool isOpened = schemes.contains(url.scheme()) && QDesktopServices::openUrl(url);
+        m_last = isOpened ? url : QUrl();
+        m_sinceLast.start();
+        return isOpened;
     }
+
+private:
+    QUrl m_last;
+    QElapsedTimer m_sinceLast;
 };
 
 // Used until there is a service for push messages.
