@@ -8,6 +8,7 @@ Item {
     id: root
 
     property var interlocutor
+    property string composer: "ChatComposer"
     property bool isChatVisible: true
     property bool isInFront: true
     property var dialogs: []
@@ -43,7 +44,7 @@ Item {
         onHide: root.shownNotices = [...root.shownNotices, ""]
     }
 
-    onInterlocutorChanged: chat.setSource("qrc:/qt/qml/Orvo/Chat/ChatComposer.qml", {
+    onInterlocutorChanged: chat.setSource(`qrc:/qt/qml/Orvo/Chat/${composer}.qml`, {
         interlocutor,
         notices,
         isInFront: Qt.binding(() => isInFront && isChatVisible),

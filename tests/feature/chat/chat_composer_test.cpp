@@ -106,6 +106,21 @@ private Q_SLOTS:
         QCOMPARE(text(), u"next"_s);
     }
 
+    void aPhoneOffersToSendAWordThatIsBeingComposed()
+    {
+        m_view->root()->setProperty("composer", u"MobileChatComposer"_s);
+        open(piotr);
+        QVERIFY(!m_view->find(u"Send"_s));
+        QInputMethodEvent composing(u"Ala"_s, {});
+        QCoreApplication::sendEvent(editor(), &composing);
+        QVERIFY(m_view->find(u"Send"_s));
+        const QVariant tint = m_view->find(u"Send"_s)->property("tint");
+        QInputMethodEvent written;
+        written.setCommitString(u"Ala"_s);
+        QCoreApplication::sendEvent(editor(), &written);
+        QCOMPARE(m_view->find(u"Send"_s)->property("tint"), tint);
+    }
+
     void eachChatKeepsItsOwnDraft()
     {
         type(u"for Anna"_s);

@@ -13,6 +13,8 @@ FocusScope {
     property bool sendsByEnter: true
     readonly property TextEdit editor: paragraphs.editor
     readonly property alias isInUse: paragraphs.isInUse
+    // False as soon as an input method begins to compose a word.
+    readonly property bool isEmpty: editor.length === 0 && editor.preeditText === ""
     readonly property insets padding: AppTheme.textField.contentPadding
     readonly property real singleLineHeight: padding.top + padding.bottom + paragraphs.style.lineHeight
 
@@ -104,7 +106,7 @@ FocusScope {
 
     AppText {
         anchors.fill: paragraphs
-        visible: paragraphs.editor.length === 0 && paragraphs.editor.preeditText === ""
+        visible: root.isEmpty
         style: AppTheme.textField.hintStyle
         text: root.hint
         fontSizeMode: Text.HorizontalFit

@@ -10,7 +10,7 @@ import Orvo.Ui
 MessageComposer {
     id: root
 
-    readonly property bool isWriting: OnScreenKeyboard.isOpen || (field.isInUse && field.editor.length > 0)
+    readonly property bool isWriting: OnScreenKeyboard.isOpen || (field.isInUse && !field.isEmpty)
     readonly property real buttonMargin: 12 + (field.singleLineHeight - 48) / 2 // centres the buttons on the last line
 
     implicitHeight: field.implicitHeight + 8 + 12
@@ -75,7 +75,7 @@ MessageComposer {
     TapTargetIconButton {
         id: sendButton
 
-        readonly property bool isOffered: OnScreenKeyboard.isOpen || root.field.editor.length > 0
+        readonly property bool isOffered: OnScreenKeyboard.isOpen || !root.field.isEmpty
 
         anchors.right: parent.right
         anchors.bottom: parent.bottom
@@ -83,7 +83,7 @@ MessageComposer {
         width: isOffered ? implicitWidth : 12
         visible: isOffered
         icon: IconAssets.send_big
-        tint: root.field.editor.length > 0 ? AppTheme.textDark : AppTheme.loadingFill
+        tint: root.field.isEmpty ? AppTheme.loadingFill : AppTheme.textDark
         text: qsTr("Send")
         action: root.canSend ? () => root.send() : null
     }
