@@ -4,10 +4,6 @@
 <context>
     <name>ChatComposer</name>
     <message>
-        <source>Send</source>
-        <translation>Wyślij</translation>
-    </message>
-    <message>
         <source>Attach file</source>
         <translation>Załącz plik</translation>
     </message>
@@ -58,6 +54,10 @@
     <message>
         <source>Emoji</source>
         <translation>Emotki</translation>
+    </message>
+    <message>
+        <source>Remove text</source>
+        <translation>Usuń tekst</translation>
     </message>
 </context>
 <context>
@@ -131,6 +131,18 @@
         <source>File has been saved</source>
         <translation>Plik został zapisany</translation>
     </message>
+    <message>
+        <source>Send as file</source>
+        <translation>Wyślij jako plik</translation>
+    </message>
+    <message>
+        <source>Send</source>
+        <translation>Wyślij</translation>
+    </message>
+    <message>
+        <source>This text is too long for a message. It can be sent as a file.</source>
+        <translation>Ten tekst jest za długi na wiadomość. Można go wysłać jako plik.</translation>
+    </message>
 </context>
 <context>
     <name>MessageStatusIcon</name>
@@ -141,13 +153,6 @@
     <message>
         <source>Sent</source>
         <translation>Wysłano</translation>
-    </message>
-</context>
-<context>
-    <name>MobileChatComposer</name>
-    <message>
-        <source>Send</source>
-        <translation>Wyślij</translation>
     </message>
 </context>
 <context>

@@ -61,6 +61,8 @@ void MessagingServer::accept()
 {
     auto& session = *m_sessions.emplace_back(std::make_unique<Session>());
     session.socket.reset(m_server.nextPendingConnection());
+    // Like the real server, closes the connection when a message is longer.
+    session.socket->setMaxAllowedIncomingMessageSize(16 * 1024 * 1024);
     connect(session.socket.get(), &QWebSocket::binaryMessageReceived, this,
         [this, &session](const QByteArray& message) {
             if (onReceived)

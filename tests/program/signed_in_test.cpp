@@ -83,7 +83,7 @@ private Q_SLOTS:
         const int code = program.run({}, [this](ProgramUnderTest& running) {
             signIn(running, u"12345"_s);
             m_backend.control("requests", {{u"path"_s, u"/a.txt"_s}, {u"delay"_s, 100'000}});
-            services().resolve<AttachmentUploadService>()->uploadAndSendAttachment(
+            std::ignore = services().resolve<AttachmentUploadService>()->uploadAndSendAttachment(
                 {u"a.txt"_s, QByteArray("a")}, {u"67890"_s});
             const auto isSending = [this] {
                 return QJsonDocument(m_backend.received()).toJson().contains("/a.txt");

@@ -13,10 +13,10 @@ using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
 struct RecordedUploads : AttachmentUploadService {
-    void uploadAndSendAttachment(
-        const PlatformAbstractFile& file, const Interlocutor& /*chat*/) override
+    Task<bool> uploadAndSendAttachment(PlatformAbstractFile file, Interlocutor /*chat*/) override
     {
         files.push_back(file);
+        co_return true;
     }
 
     std::vector<PlatformAbstractFile> files;

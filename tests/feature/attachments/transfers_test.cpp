@@ -193,7 +193,7 @@ private Q_SLOTS:
         m_sent->texts.clear();
         m_backend.control("requests", {{u"path"_s, u"OUTBOX/5"_s}, {u"delay"_s, 4000}});
         for (const QString& name : {u"5"_s, u"6"_s, u"7"_s})
-            uploads->uploadAndSendAttachment({name, QByteArray(10, 'a')}, jan);
+            std::ignore = uploads->uploadAndSendAttachment({name, QByteArray(10, 'a')}, jan);
         QTest::qWait(500);
         QVERIFY(m_sent->texts.isEmpty());
         QTRY_COMPARE((clock->advance(30s), sentNames()), (QStringList{u"6"_s, u"7"_s}));
@@ -367,7 +367,8 @@ private:
 
     void upload(const PlatformAbstractFile& file)
     {
-        m_container.resolve<AttachmentUploadService>()->uploadAndSendAttachment(file, jan);
+        std::ignore
+            = m_container.resolve<AttachmentUploadService>()->uploadAndSendAttachment(file, jan);
     }
 
     TransferState transfers() { return m_container.resolve<TransferStates>()->of(jan).value(); }

@@ -37,13 +37,14 @@ struct WrittenTexts : PendingTexts {
 };
 
 struct SentFiles : AttachmentUploadService {
-    void uploadAndSendAttachment(
-        const PlatformAbstractFile& file, const Interlocutor& chat) override
+    Task<bool> uploadAndSendAttachment(PlatformAbstractFile file, Interlocutor chat) override
     {
         sent.append(chat.id + u": "_s + file.name);
+        co_return isReachable;
     }
 
     QStringList sent;
+    bool isReachable = true;
 };
 
 class ChatComposerTest : public QObject {
@@ -278,6 +279,69 @@ private Q_SLOTS:
         QTRY_VERIFY(!text().isEmpty());
         QTest::keyClick(window(), Qt::Key_Return);
         QCOMPARE(m_texts->sent, QStringList{u"100: "_s + price + u"\n2\u00a0m"_s});
+    }
+
+    // The editor would freeze the window.
+    void aLongTextIsSentWithoutBeingEdited()
+    {
+        const QString log = u"Zażółć 😀\n"_s.repeated(20'000);
+        type(u"See: "_s);
+        paste([&](QMimeData& data) { data.setText(log); });
+        QVERIFY(text().startsWith(u"See: Zażółć 😀\n"_s));
+        QVERIFY(text().size() < 2'000);
+        type(u"!"_s);
+        open(piotr);
+        QCOMPARE(text(), QString());
+        open(anna);
+        QTRY_VERIFY(!text().isEmpty());
+        QTest::keyClick(window(), Qt::Key_Return);
+        QCOMPARE(m_texts->sent, QStringList(u"100: See: "_s + log.trimmed()));
+        QCOMPARE(text(), QString());
+        type(u"next"_s);
+        QCOMPARE(text(), u"next"_s);
+        open(piotr);
+        QCOMPARE(await(m_drafts->loadDraft(anna)), u"next"_s);
+    }
+
+    void aTextThatIsTooLongForAMessageIsSentAsAFile()
+    {
+        const QString notice = u"This text is too long for a message. It can be sent as a file."_s;
+        const QString novel = u"ż"_s.repeated(524'289);
+        paste([&](QMimeData& data) { data.setText(novel); });
+        QCOMPARE(takeNotices(), QStringList(notice));
+        m_files->isReachable = false;
+        QTest::keyClick(window(), Qt::Key_Return);
+        QCOMPARE(m_files->sent.size(), 1);
+        QVERIFY(!text().isEmpty());
+        open(piotr);
+        open(anna);
+        QTRY_VERIFY(!text().isEmpty());
+        QCOMPARE(takeNotices(), QStringList(notice));
+        m_files->isReachable = true;
+        m_view->click(u"Send as file"_s);
+        QCOMPARE(m_files->sent.size(), 2);
+        QTRY_COMPARE(text(), QString());
+        QVERIFY(m_texts->sent.isEmpty());
+        QTRY_COMPARE(await(m_drafts->loadDraft(anna)), QString());
+
+        paste([&](QMimeData& data) { data.setText(novel); });
+        m_view->click(u"Remove text"_s);
+        QCOMPARE(text(), QString());
+        type(u"a"_s);
+        QCOMPARE(text(), u"a"_s);
+    }
+
+    // Otherwise the typed text couldn't be changed any more.
+    void aReturnedLongTextWaitsUntilTheComposerIsEmpty()
+    {
+        type(u"typed"_s);
+        refuse({anna, u"ż"_s.repeated(600'000), QDateTime::fromSecsSinceEpoch(1)});
+        settle(*m_database);
+        QCOMPARE(textAfterPause(), u"typed"_s);
+        QTest::keyClick(window(), Qt::Key_Return);
+        QTRY_VERIFY(textAfterPause().startsWith(u"żż"_s));
+        QCOMPARE(dialogs(), QVariantList());
+        QCOMPARE(m_texts->sent, QStringList(u"100: typed"_s));
     }
 
     // Qt hides the line that contains such a character.

@@ -314,6 +314,34 @@ private Q_SLOTS:
         QVERIFY(refused[0].isByStrangerRule);
     }
 
+    void aTextThatIsTooLongReturnsToTheUser()
+    {
+        const QString longest = QString(1'048'574, u'a') + u'ż';
+        connect();
+        m_texts->sendTextMessage(jan, longest);
+        m_texts->sendTextMessage(jan, longest + u'a');
+        QTRY_COMPARE(sentTexts(), QStringList(longest));
+        acknowledge(0, u"c0"_s);
+        QTRY_VERIFY(m_texts->pendingMessagesOf(jan).empty());
+        end();
+
+        // Earlier versions stored such texts, which then ended each connection.
+        begin();
+        await(m_database->write([&](SqlConnection& transaction) {
+            storeUnsentText(transaction, {1, jan, u"ż"_s.repeated(600'000), m_clock->now(), {}});
+            storeUnsentText(transaction, {2, jan, u"behind it"_s, m_clock->now(), {}});
+        }));
+        end();
+        begin();
+        connect();
+        m_clock->advance(3s);
+        QTRY_COMPARE(sentTexts(), QStringList(u"behind it"_s));
+        QCOMPARE(await(m_database->read([](SqlConnection& connection) {
+            return RefusedTextEntityTable::select(connection).size();
+        })),
+            2);
+    }
+
     void textsRefusedTogetherAreAllReturned()
     {
         connect();

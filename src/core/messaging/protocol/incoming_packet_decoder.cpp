@@ -11,12 +11,11 @@
 
 namespace wire = QVCommon::ProtocolDefs;
 
-static constexpr size_t maxTextLength = 1'048'576; // bytes; longer texts are truncated
 static constexpr int maxAttachments = 1000;
 
 static QString text(const std::string& utf8)
 {
-    size_t length = std::min(utf8.size(), maxTextLength);
+    size_t length = std::min(utf8.size(), size_t(maxTextSize));
     while (length < utf8.size() && length > 0 && (utf8[length] & 0xC0) == 0x80)
         --length; // don't cut a character in two
     return QString::fromUtf8(utf8.data(), qsizetype(length));

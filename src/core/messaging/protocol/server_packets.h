@@ -11,6 +11,9 @@
 
 // The packets that the server sends. `kind` is the type code of a packet.
 
+// The max. size of a text in bytes of UTF-8. Of a longer text, the receiver keeps the beginning.
+inline constexpr qsizetype maxTextSize = 1'048'576;
+
 struct Attachment {
     quint64 id = 0;
     QString content;

@@ -53,7 +53,7 @@ Flickable {
         selectedTextColor: root.style.color
         Keys.forwardTo: [extras, root]
         Keys.onPressed: event => {
-            const isCut = event.matches(StandardKey.Cut);
+            const isCut = event.matches(StandardKey.Cut) && !readOnly;
             event.accepted = isCut || event.matches(StandardKey.Copy);
             if (isCut)
                 cut();

@@ -13,6 +13,6 @@ struct AttachFileUseCase {
         this AttachFileUseCase self, Interlocutor chat, QString title, FileFilter filter = {})
     {
         if (const auto file = co_await self.files->pickFile(title, filter))
-            self.uploads->uploadAndSendAttachment(*file, chat);
+            std::ignore = self.uploads->uploadAndSendAttachment(*file, chat);
     }
 };

@@ -7,7 +7,6 @@
 // Uploads files to the user's drive and sends links to them in a chat.
 class AttachmentUploadService : public KeptAlive {
 public:
-    // Starts the upload and returns at once. TransferStates contains the outcome.
-    virtual void uploadAndSendAttachment(const PlatformAbstractFile& file, const Interlocutor& chat)
-        = 0;
+    // Returns false if the upload failed. TransferStates contains the outcome, too.
+    virtual Task<bool> uploadAndSendAttachment(PlatformAbstractFile file, Interlocutor chat) = 0;
 };

@@ -32,6 +32,11 @@ static Task<PastedFiles> copiedFiles(QList<QUrl> addresses)
     co_return co_await runInOwnThread([=] { return readableFiles(addresses); });
 }
 
+QString clipboardFileName(const QString& suffix)
+{
+    return u"Schowek-%1.%2"_s.arg(QDateTime::currentMSecsSinceEpoch()).arg(suffix);
+}
+
 // Returns the picture in the first image format that has data.
 static PastedFiles copiedPicture(const QMimeData& clipboard, const QStringList& formats)
 {
@@ -40,9 +45,8 @@ static PastedFiles copiedPicture(const QMimeData& clipboard, const QStringList& 
             = format.startsWith(u"image/") ? clipboard.data(format) : QByteArray();
         if (bytes.isEmpty())
             continue;
-        const QString name = u"Schowek-%1.%2"_s.arg(QDateTime::currentMSecsSinceEpoch())
-                                 .arg(QMimeDatabase().mimeTypeForName(format).preferredSuffix());
-        return {{{name, bytes}}};
+        const QString suffix = QMimeDatabase().mimeTypeForName(format).preferredSuffix();
+        return {{{clipboardFileName(suffix), bytes}}};
     }
     return {.isComplete = false};
 }

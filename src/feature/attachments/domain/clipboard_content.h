@@ -22,6 +22,9 @@ struct PastedFiles {
     bool isComplete = true; // false if something pasted can't be read
 };
 
+// The name of a file with content from the clipboard.
+QString clipboardFileName(const QString& suffix);
+
 // Reads the files or the picture in the clipboard. Null if there is text, which the text field
 // pastes itself.
 std::optional<Task<PastedFiles>> readPastedFiles();

@@ -59,19 +59,13 @@ DriveUploads::DriveUploads(ApiHttpClient drive, std::shared_ptr<PendingTexts> te
 {
 }
 
-void DriveUploads::uploadAndSendAttachment(
-    const PlatformAbstractFile& file, const Interlocutor& chat)
-{
-    std::ignore = send(file, chat);
-}
-
-Task<> DriveUploads::send(PlatformAbstractFile file, Interlocutor chat)
+Task<bool> DriveUploads::uploadAndSendAttachment(PlatformAbstractFile file, Interlocutor chat)
 {
     m_states->change(chat, [](TransferState& state) { ++state.uploads; });
     const auto entry = m_uploads.insert(m_uploads.end(), {chat});
     const ApiResult<QString> link = co_await settled(upload(file), "Upload failed");
     if (m_stop.stop_requested())
-        co_return;
+        co_return false;
     if (link) {
         entry->link = *link;
         entry->timeout = m_clock->after(30s, [=, this] { sendReady(chat, &*entry); });
@@ -83,6 +77,7 @@ Task<> DriveUploads::send(PlatformAbstractFile file, Interlocutor chat)
         });
     }
     sendReady(chat);
+    co_return link.has_value();
 }
 
 // Sends the links of uploaded files up to the first unfinished upload. If `timedOut` is given,

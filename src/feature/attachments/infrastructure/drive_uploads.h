@@ -20,8 +20,7 @@ public:
         std::shared_ptr<TransferStates> states, std::shared_ptr<Clock> clock,
         const std::shared_ptr<SessionTransfers>& session);
 
-    void uploadAndSendAttachment(
-        const PlatformAbstractFile& file, const Interlocutor& chat) override;
+    Task<bool> uploadAndSendAttachment(PlatformAbstractFile file, Interlocutor chat) override;
 
 private:
     struct Upload {
@@ -31,7 +30,6 @@ private:
     };
 
     void sendReady(const Interlocutor& chat, const Upload* timedOut = nullptr);
-    Task<> send(PlatformAbstractFile file, Interlocutor chat);
     Task<ApiResult<QString>> upload(PlatformAbstractFile file);
     Task<ApiResult<QByteArray>> putOutboxFile(PlatformAbstractFile file);
     Task<ApiResult<QByteArray>> createPublicLink(QByteArray sourceUri);

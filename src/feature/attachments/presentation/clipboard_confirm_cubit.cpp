@@ -19,7 +19,7 @@ void ClipboardConfirmCubit::send()
 {
     const auto uploads = services().resolve<AttachmentUploadService>();
     for (const PastedFileRow& row : m_files.items())
-        uploads->uploadAndSendAttachment(row.file, m_chat);
+        std::ignore = uploads->uploadAndSendAttachment(row.file, m_chat);
 }
 
 void PastedPictureCubit::load(const PastedFileRow& row, int size)

@@ -61,7 +61,7 @@ MessageComposer {
         anchors.right: parent.right
         anchors.bottom: parent.bottom
         anchors.margins: 16
-        text: qsTr("Send")
+        text: root.sendLabel
         leadingIcon: IconAssets.send_small
         focusPolicy: Qt.TabFocus // a click leaves the focus in the field
         action: root.canSend ? () => root.send() : null

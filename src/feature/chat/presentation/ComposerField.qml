@@ -10,6 +10,10 @@ FocusScope {
     required property string hint
     // Returns true if the clipboard contained files, which are then not pasted as text.
     property var pasteFiles: () => false
+    // Gets the text before and after the cursor or selection. Returns true if the clipboard's text
+    // would make the text too long for the editor.
+    property var pasteLongText: (before, after) => false
+    property bool isLong: false // the editor shows only the beginning of a long text
     property bool sendsByEnter: true
     readonly property TextEdit editor: paragraphs.editor
     readonly property alias isInUse: paragraphs.isInUse
@@ -20,19 +24,24 @@ FocusScope {
 
     signal submitted
     signal emojisRequested
+    signal removalRequested // of a long text
 
     function writtenText(): string {
         return paragraphs.writtenText();
     }
 
     function insertLineBreak() {
+        if (isLong)
+            return;
         const position = editor.cursorPosition;
         editor.insert(position, "\n");
         editor.cursorPosition = position + 1;
     }
 
     function paste() {
-        if (!pasteFiles())
+        const before = WrittenText.between(0, editor.selectionStart, editor.textDocument);
+        const after = WrittenText.between(editor.selectionEnd, editor.length, editor.textDocument);
+        if (!pasteFiles() && !pasteLongText(before, after))
             editor.paste();
     }
 
@@ -71,6 +80,7 @@ FocusScope {
         anchors.topMargin: root.padding.top
         anchors.bottomMargin: root.padding.bottom
         name: root.hint
+        editor.readOnly: root.isLong
         paste: () => root.paste()
 
         Keys.onPressed: event => {
@@ -99,9 +109,18 @@ FocusScope {
         anchors.rightMargin: AppTheme.isMobilePlatform ? 0 : root.padding.right // the button has its own margin there
         anchors.bottom: parent.bottom
         anchors.bottomMargin: (root.singleLineHeight - height) / 2
+        visible: !root.isLong
         icon: IconAssets.smiley
         text: qsTr("Emoji")
         action: () => root.emojisRequested()
+    }
+
+    TapTargetIconButton {
+        anchors.centerIn: emojis
+        visible: root.isLong
+        icon: IconAssets.trash
+        text: qsTr("Remove text")
+        action: () => root.removalRequested()
     }
 
     AppText {

@@ -16,7 +16,10 @@ FocusScope {
     property SnackbarController notices: SnackbarController {}
     property bool isOpen: false
     property bool isInFront: false // whether the user can read its notices
-    readonly property bool canSend: (field.editor.text + field.editor.preeditText).trim() !== ""
+    readonly property string longBeginning: cubit.longText.beginning
+    readonly property bool isTooLong: cubit.longText.isFile
+    readonly property bool canSend: !cubit.longText.isUploading && (field.editor.text + field.editor.preeditText).trim() !== ""
+    readonly property string sendLabel: isTooLong ? qsTr("Send as file") : qsTr("Send")
     readonly property bool isTransferring: files.state
 
     property ChatInputViewCubit cubit: ChatInputViewCubit {
@@ -46,6 +49,11 @@ FocusScope {
         })
     }
 
+    onLongBeginningChanged: field.editor.text = longBeginning
+    onIsTooLongChanged: {
+        if (isTooLong)
+            notices.showError(qsTr("This text is too long for a message. It can be sent as a file."));
+    }
     onIsTransferringChanged: {
         if (isTransferring)
             notices.showProgress(qsTr("File transfer in progress..."));
@@ -86,8 +94,8 @@ FocusScope {
         if (!canSend)
             return;
         Qt.inputMethod.commit(); // includes text that the input method is still composing
-        cubit.sendComposedText(field.writtenText());
-        field.editor.clear();
+        if (cubit.sendComposedText(field.writtenText()))
+            field.editor.clear();
     }
 
     Component.onCompleted: {
@@ -110,6 +118,9 @@ FocusScope {
 
         focus: true
         hint: qsTr("Write a message...")
+        isLong: root.longBeginning !== ""
+        pasteLongText: (before, after) => root.cubit.pasteLongText(before, after)
+        onRemovalRequested: root.cubit.removeText()
         onSubmitted: root.send()
 
         Connections {

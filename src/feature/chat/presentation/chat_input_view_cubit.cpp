@@ -1,13 +1,21 @@
 #include "feature/chat/presentation/chat_input_view_cubit.h"
 
 #include "core/di/service_container.h"
+#include "feature/chat/domain/send_as_file.h"
 
+#include <QClipboard>
+#include <QGuiApplication>
 #include <QStringList>
 
 using namespace std::chrono_literals;
 
+static bool fitsEditor(const QString& text)
+{
+    return text.size() <= 100'000;
+}
+
 ChatInputViewCubit::ChatInputViewCubit(QObject* parent)
-    : StateHolderBase(parent)
+    : StateHolder({}, parent)
     , m_clock(services().resolve<Clock>())
     , m_drafts(services().resolve<MessageDraftRepository>())
     , m_pendingTexts(services().resolve<PendingTexts>())
@@ -24,8 +32,10 @@ void ChatInputViewCubit::setShown(bool isShown)
     if (isShown == m_isShown)
         return;
     m_isShown = isShown;
-    if (!isShown)
-        return leave();
+    if (!isShown) {
+        leave();
+        return emit({});
+    }
     deliver(m_drafts->loadDraft(m_interlocutor), this,
         [this, isNewest = m_loads.begin()](const QString& draft) {
             if (isNewest())
@@ -51,8 +61,7 @@ void ChatInputViewCubit::leave()
 void ChatInputViewCubit::showDraft(const QString& draft)
 {
     m_storedText = draft;
-    if (!draft.isEmpty())
-        Q_EMIT textReturned(draft);
+    returnText(draft);
     updateDraftText(m_typedText); // the user may have typed before the draft was loaded
     m_refusals = m_drafts->watchRefusedTexts(m_interlocutor)
                      .subscribe([this](const std::vector<RefusedText>& texts) {
@@ -62,31 +71,75 @@ void ChatInputViewCubit::showDraft(const QString& draft)
                      });
 }
 
+void ChatInputViewCubit::returnText(const QString& text)
+{
+    if (!fitsEditor(text + m_typedText))
+        showLongText(text + m_typedText);
+    else if (!text.isEmpty())
+        Q_EMIT textReturned(text);
+}
+
+void ChatInputViewCubit::showLongText(const QString& text)
+{
+    static constexpr qsizetype shownLength = 1'000;
+    const bool isInPair = text[shownLength].isLowSurrogate();
+    m_typedText = text;
+    emit({.beginning = text.first(shownLength - isInPair) + u'\u2026',
+        .isFile = isTooLongToSend(text.trimmed())});
+    if (m_storedText)
+        storeDraft();
+}
+
+bool ChatInputViewCubit::pasteLongText(const QString& before, const QString& after)
+{
+    const QString text = before + QGuiApplication::clipboard()->text() + after;
+    if (isLong() || fitsEditor(text))
+        return false;
+    showLongText(text);
+    return true;
+}
+
+void ChatInputViewCubit::removeText()
+{
+    m_typedText.clear();
+    emit({});
+    if (m_storedText) // otherwise the draft isn't loaded yet
+        storeDraft();
+}
+
 // Not called while the user is typing, because the notice takes the focus.
 void ChatInputViewCubit::returnRefusedTexts()
 {
     QStringList texts;
+    bool isRefusedByServer = false;
     bool isByStrangerRule = false;
     qint64 lastId = m_lastReturnedId;
     for (const RefusedText& refused : m_refusedTexts) {
         if (refused.id <= m_lastReturnedId)
             continue;
         texts.append(refused.text);
+        isRefusedByServer |= !isTooLongToSend(refused.text);
         isByStrangerRule |= refused.isByStrangerRule;
         lastId = std::max(lastId, refused.id);
     }
     if (texts.isEmpty())
         return;
-    m_lastReturnedId = lastId;
     if (!m_typedText.isEmpty())
         texts.append(QString()); // puts the text that is typed already on a new line
-    Q_EMIT textReturned(texts.join(u'\n'));
+    const QString returned = texts.join(u'\n');
+    if (!m_typedText.isEmpty() && !fitsEditor(returned + m_typedText))
+        return; // until the composer is empty, so that the typed text can still be changed
+    m_lastReturnedId = lastId;
+    returnText(returned);
     storeDraft();
-    Q_EMIT sendingRefused(isByStrangerRule);
+    if (isRefusedByServer)
+        Q_EMIT sendingRefused(isByStrangerRule);
 }
 
 void ChatInputViewCubit::updateDraftText(const QString& text)
 {
+    if (isLong())
+        return; // the editor contains only its beginning
     m_typedText = text;
     if (!m_storedText)
         return;
@@ -97,15 +150,35 @@ void ChatInputViewCubit::updateDraftText(const QString& text)
     });
 }
 
-void ChatInputViewCubit::sendComposedText(const QString& text)
+bool ChatInputViewCubit::sendComposedText(const QString& text)
 {
-    const QString stripped = text.trimmed();
+    const QString stripped = (isLong() ? m_typedText : text).trimmed();
     if (stripped.isEmpty())
-        return;
+        return false;
+    if (isTooLongToSend(stripped)) {
+        if (isLong())
+            sendAsFile();
+        else
+            showLongText(text);
+        return false;
+    }
     m_pendingTexts->sendTextMessage(m_interlocutor, stripped);
-    m_typedText.clear();
-    if (m_storedText) // otherwise the draft isn't loaded yet
-        storeDraft();
+    removeText();
+    return true;
+}
+
+void ChatInputViewCubit::sendAsFile()
+{
+    change([](LongText& next) { next.isUploading = true; });
+    deliver(services().build<SendAsFileUseCase>()(m_interlocutor, m_typedText), this,
+        [this, text = m_typedText](bool isSent) {
+            if (m_typedText != text)
+                return;
+            if (isSent)
+                removeText();
+            else
+                change([](LongText& next) { next.isUploading = false; });
+        });
 }
 
 void ChatInputViewCubit::storeDraft()

@@ -8,10 +8,28 @@
 
 #include <QtQml/qqmlregistration.h>
 
-// The composer of one chat: sends the typed text, and stores it as a draft until then.
-class ChatInputViewCubit : public StateHolderBase {
+// A composer's text that would freeze the editor. The editor shows only its beginning, and the text
+// can't be changed, but sent or removed.
+struct LongText {
+    Q_GADGET
+    QML_VALUE_TYPE(longText)
+    Q_PROPERTY(QString beginning MEMBER beginning)
+    Q_PROPERTY(bool isFile MEMBER isFile)
+    Q_PROPERTY(bool isUploading MEMBER isUploading)
+
+public:
+    QString beginning; // empty if the whole text is in the editor
+    bool isFile = false; // it is too long for a message, so it can only be sent as a file
+    bool isUploading = false;
+
+    bool operator==(const LongText&) const = default;
+};
+
+// The composer of one chat: sends its text, and stores it as a draft until then.
+class ChatInputViewCubit : public StateHolder<LongText> {
     Q_OBJECT
     QML_ELEMENT
+    Q_PROPERTY(LongText longText READ state NOTIFY stateChanged)
 
 public:
     explicit ChatInputViewCubit(QObject* parent = nullptr);
@@ -27,10 +45,16 @@ public:
     // covers the composer, it is empty, because that page may show the same chat.
     Q_INVOKABLE void setShown(bool isShown);
 
-    // Called after every change of the text.
+    // Called after every change of the editor's text.
     Q_INVOKABLE void updateDraftText(const QString& text);
 
-    Q_INVOKABLE void sendComposedText(const QString& text);
+    // Pastes the clipboard's text between `before` and `after`. Returns false if the result isn't
+    // too long for the editor, which then pastes the text itself.
+    Q_INVOKABLE bool pasteLongText(const QString& before, const QString& after);
+    Q_INVOKABLE void removeText();
+
+    // Returns false if the text stays in the composer.
+    Q_INVOKABLE bool sendComposedText(const QString& text);
 
 Q_SIGNALS:
     // The text must be inserted before the composer's text.
@@ -39,7 +63,12 @@ Q_SIGNALS:
     void sendingRefused(bool isByStrangerRule);
 
 private:
+    bool isLong() const { return !state().beginning.isEmpty(); }
+    void showLongText(const QString& text);
+    void sendAsFile();
+
     void showDraft(const QString& draft);
+    void returnText(const QString& text);
     void returnRefusedTexts();
     void storeDraft();
     void leave();
@@ -48,7 +77,7 @@ private:
     std::shared_ptr<MessageDraftRepository> m_drafts;
     std::shared_ptr<PendingTexts> m_pendingTexts;
     Interlocutor m_interlocutor;
-    QString m_typedText;
+    QString m_typedText; // also contains a long text
     std::optional<QString> m_storedText; // null until the draft is loaded
     qint64 m_lastReturnedId = 0;
     bool m_isShown = false;

@@ -128,7 +128,7 @@ void CameraPageCubit::takePhoto()
 
 void CameraPageCubit::send(const PlatformAbstractFile& file)
 {
-    m_uploads->uploadAndSendAttachment(file, m_chat);
+    std::ignore = m_uploads->uploadAndSendAttachment(file, m_chat);
     Q_EMIT done();
 }
 

@@ -84,7 +84,7 @@ MessageComposer {
         visible: isOffered
         icon: IconAssets.send_big
         tint: root.field.isEmpty ? AppTheme.loadingFill : AppTheme.textDark
-        text: qsTr("Send")
+        text: root.sendLabel
         action: root.canSend ? () => root.send() : null
     }
 }

@@ -25,7 +25,7 @@ Subscription StoredPendingTexts::start()
     m_streams.push_back(
         m_tracker->acknowledgements.subscribe([this](const SentMessageAck& ack) { finish(ack); }));
     m_streams.push_back(m_tracker->rejections.subscribe(
-        [this](const MessageRejected& rejection) { returnToComposer(rejection); }));
+        [this](const MessageRejected& rejection) { finish(rejection); }));
     m_streams.push_back(m_history->newestStored.subscribe(
         [this](const Interlocutor&) { std::ignore = findArrivedTexts(); }));
     // A text sent over an earlier connection may come back as if sent from another device. The
@@ -49,9 +49,12 @@ Task<> StoredPendingTexts::load()
     const auto stored = co_await m_database->read(readUnsentTexts);
     std::vector<Text> earlier;
     for (const UnsentTextEntityData& row : stored) {
-        earlier.push_back(
-            {{row.id, row.interlocutor, row.message, row.createdAt, {}}, row.newestKnownId});
+        const PendingText text{row.id, row.interlocutor, row.message, row.createdAt, {}};
         m_lastId = std::max(m_lastId, row.id);
+        if (isTooLongToSend(row.message)) // written with an earlier version
+            returnToComposer(text);
+        else
+            earlier.push_back({text, row.newestKnownId});
     }
     m_texts.insert(m_texts.begin(), earlier.begin(), earlier.end());
     for (const Text& text : earlier)
@@ -88,6 +91,8 @@ void StoredPendingTexts::sendTextMessage(const Interlocutor& interlocutor, const
     const QDateTime now = m_clock->now();
     m_lastId = std::max(m_lastId + 1, now.toMSecsSinceEpoch());
     const PendingText written{m_lastId, interlocutor, text, now, {}};
+    if (isTooLongToSend(text))
+        return returnToComposer(written);
     m_texts.push_back({written, {}});
     // The database writes this change and that of sendWaiting() in one transaction.
     std::ignore = m_database->writeWhenPossible(
@@ -311,20 +316,24 @@ void StoredPendingTexts::finish(const SentMessageAck& ack)
     m_changes.publish(message.interlocutor);
 }
 
-void StoredPendingTexts::returnToComposer(const MessageRejected& rejection)
+void StoredPendingTexts::finish(const MessageRejected& rejection)
 {
-    Text* text = findSent(rejection.sequenceNumber);
-    if (!text)
-        return;
-    text->stage = Stage::finished;
+    if (Text* text = findSent(rejection.sequenceNumber)) {
+        text->stage = Stage::finished;
+        returnToComposer(*text, rejection.isByStrangerRule);
+    }
+}
+
+void StoredPendingTexts::returnToComposer(const PendingText& text, bool isByStrangerRule)
+{
     m_lastRefusedId = std::max(m_lastRefusedId + 1, m_clock->now().toMSecsSinceEpoch());
-    const RefusedText refused{.interlocutor = text->interlocutor,
-        .text = text->text,
-        .writtenAt = text->writtenAt,
-        .isByStrangerRule = rejection.isByStrangerRule,
+    const RefusedText refused{.interlocutor = text.interlocutor,
+        .text = text.text,
+        .writtenAt = text.writtenAt,
+        .isByStrangerRule = isByStrangerRule,
         .id = m_lastRefusedId};
-    std::ignore = replaceWithOutcome(text->id,
-        [refused](SqlConnection& transaction) { storeRefusedText(transaction, refused); });
+    std::ignore = replaceWithOutcome(
+        text.id, [refused](SqlConnection& transaction) { storeRefusedText(transaction, refused); });
 }
 
 // While the disk is full, the text stays pending.

@@ -66,7 +66,8 @@ private:
     void stopChecking();
 
     void finish(const SentMessageAck& ack);
-    void returnToComposer(const MessageRejected& rejection);
+    void finish(const MessageRejected& rejection);
+    void returnToComposer(const PendingText& text, bool isByStrangerRule = false);
     Task<> replaceWithOutcome(qint64 id, std::function<void(SqlConnection&)> storeOutcome);
     void forget(const QList<qint64>& ids);
     Text* find(qint64 id);
