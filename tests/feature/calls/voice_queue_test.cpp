@@ -50,6 +50,20 @@ private Q_SLOTS:
         QVERIFY(said - heard <= 5);
     }
 
+    // Every five seconds, the frames are 150 ms late. Skipping the surplus frames quickly each time
+    // would tear holes into the speech.
+    void repeatedStandstillsCauseFewHoles()
+    {
+        VoiceQueue queue;
+        int holes = 0;
+        for (int played = 0, said = 0; played < 6000; ++played) {
+            while (played % 500 >= 15 && said <= played)
+                queue.add(frame(++said));
+            holes += queue.take() == SoundFrame();
+        }
+        QVERIFY2(holes < 50, qPrintable(QString::number(holes)));
+    }
+
     void lateFramesArePlayed()
     {
         VoiceQueue queue;

@@ -31,16 +31,21 @@ static SoundFrame blend(const SoundFrame& from, const SoundFrame& into)
 SoundFrame VoiceQueue::take()
 {
     m_isPlayed = true;
+    ++m_framesSinceQuickCheck;
     if (m_frames.empty()) {
         m_minFramesLeft = 0;
+        if (m_framesSinceQuickCheck < probation)
+            m_framesSinceQuickCheck = -3000;
         return {};
     }
     SoundFrame next = m_frames.front();
     m_frames.pop_front();
     m_minFramesLeft = std::min(m_minFramesLeft, m_frames.size());
     if (--m_framesUntilCheck <= 0) {
-        m_framesUntilCheck
-            = m_minFramesLeft < framesFarBehind ? framesBetweenChecks : framesBetweenQuickChecks;
+        const bool isQuick = m_minFramesLeft >= framesFarBehind && m_framesSinceQuickCheck >= 0;
+        m_framesUntilCheck = isQuick ? framesBetweenQuickChecks : framesBetweenChecks;
+        if (isQuick)
+            m_framesSinceQuickCheck = 0;
         if (m_minFramesLeft > framesInReserve) {
             next = blend(next, m_frames.front());
             m_frames.pop_front();

@@ -18,4 +18,9 @@ private:
     bool m_isPlayed = false; // while false, only the newest frames are kept
     std::size_t m_minFramesLeft = 0; // lowest number of frames since the last check
     int m_framesUntilCheck = 0;
+
+    // If a frame is late within this time after a quick check, the queue needs its length, and
+    // quick checks pause for 30 seconds.
+    static constexpr int probation = 1000;
+    int m_framesSinceQuickCheck = probation; // negative during a pause
 };
