@@ -5,7 +5,6 @@
 #include "core/di/service_container.h"
 #include "core/log/log.h"
 #include "core/ui/qt_internals.h"
-#include "core/ui/theme/toolkit_theme.h"
 
 #include <QSocketNotifier>
 #include <QThread>
@@ -32,7 +31,7 @@ bool Application::notify(QObject* receiver, QEvent* event)
     const ViewActivity before = viewActivity(views);
     bool isHandled = true;
     try {
-        isHandled = QApplication::notify(receiver, event);
+        isHandled = QGuiApplication::notify(receiver, event);
     } catch (...) {
         onPlatformError(std::current_exception());
     }
@@ -45,10 +44,8 @@ bool Application::notify(QObject* receiver, QEvent* event)
 // user was asked before, or the desktop's session ends.
 bool Application::event(QEvent* event)
 {
-    if (event->type() == QEvent::ApplicationPaletteChange)
-        applyToolkitTheme(); // the desktop has replaced the palette
     if (event->type() != QEvent::Quit)
-        return QApplication::event(event);
+        return QGuiApplication::event(event);
     exit();
     return true;
 }

@@ -1,15 +1,15 @@
 #pragma once
 
-#include <QApplication>
+#include <QGuiApplication>
 #include <QPointer>
 #include <QQmlEngine>
 
 // Catches exceptions from event handlers, which would otherwise end the program.
-class Application : public QApplication {
+class Application : public QGuiApplication {
     Q_OBJECT
 
 public:
-    using QApplication::QApplication;
+    using QGuiApplication::QGuiApplication;
 
     bool notify(QObject* receiver, QEvent* event) override;
 

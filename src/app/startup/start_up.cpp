@@ -15,7 +15,6 @@
 #include "core/platform/local_time_zone.h"
 #include "core/platform/mobile_platform.h"
 #include "core/platform/network_reachability_checker.h"
-#include "core/platform/stores/system_key_store.h"
 #include "core/ui/controls/accessible_items.h"
 #include "core/ui/l10n/language_repository.h"
 #include "core/ui/l10n/translator.h"
@@ -250,25 +249,40 @@ int openWindow(const SingleInstance& instance, Translator& translator)
     const Subscription laterStarts = instance.laterStarts.subscribe(receiveLaterStart);
     prepareEncryption();
     QTimer::singleShot(0, qApp, showWindowIcon);
-    isWindowOpening = true;
-    QObject::connect(qApp, &QGuiApplication::focusWindowChanged, [] { isWindowOpening = false; });
     services().resolve<NetworkReachabilityChecker>(); // follows the network from now on
     std::ignore = services().build<StartupSignInUseCase>()();
     return runView(translator, u"Shell/OrvoApp.qml"_s, viewsAfterLogo());
 }
 
+// Restores an environment variable at the end of the scope, so that child processes don't inherit a
+// change that is only for Qt.
+auto restoredVariable(const char* name)
+{
+    return qScopeGuard([name, former = qgetenv(name)] {
+        if (former.isNull())
+            qunsetenv(name);
+        else
+            qputenv(name, former);
+    });
+}
+
 std::unique_ptr<Application> createApplication(int& argc, char** argv)
 {
+    // Orvo has its own looks. Plasma's theme would delay the start by 0.2 s, replace the colours
+    // when the user changes them there, and abort the program, because it requires a QApplication.
+    static constexpr auto theme = "QT_QPA_PLATFORMTHEME";
+    const auto restoredTheme = restoredVariable(theme);
+    qunsetenv(theme);
+    QGuiApplication::setDesktopSettingsAware(false);
+
     // With version 1 of this protocol, Qt 6.4 crashes on desktops without a keyboard and a mouse,
     // such as a headless Weston. It ignores version 3, which newer versions of Qt need for GNOME's
     // input methods and Phosh's on-screen keyboard.
     static constexpr auto protocols = "QT_WAYLAND_TEXT_INPUT_PROTOCOL";
-    const bool isChosen = qEnvironmentVariableIsSet(protocols);
-    if (!isChosen)
+    const auto restoredProtocols = restoredVariable(protocols);
+    if (!qEnvironmentVariableIsSet(protocols))
         qputenv(protocols, "zwp_text_input_v2;zwp_text_input_v3");
     auto application = std::make_unique<Application>(argc, argv);
-    if (!isChosen)
-        qunsetenv(protocols); // child processes must not inherit it
 
     // For wheels, newer versions of Qt use this in place of the `flickDeceleration` of
     // AppScrollBar. With their default, touchpads hardly scroll on X11.

@@ -34,7 +34,6 @@ Item {
         }
 
         menu: Platform.Menu {
-            visible: false
             Platform.MenuItem {
                 text: qsTr("Show Orvo")
                 onTriggered: root.cubit.showWindow()
