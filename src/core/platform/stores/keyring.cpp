@@ -216,6 +216,7 @@ private:
             {"server", SECRET_SCHEMA_ATTRIBUTE_STRING}, {"type", SECRET_SCHEMA_ATTRIBUTE_STRING}}};
 };
 
+// The service of Plasma 6 has kept this name, and the secrets from Plasma 5.
 constexpr BusObject wallets{"org.kde.kwalletd5", "/modules/kwalletd5", "org.kde.KWallet"};
 
 class KdeWallet : public Keyring {
@@ -338,7 +339,7 @@ Keyring* desktopKeyring()
     static std::mutex mutex;
     static Keyring* chosen = nullptr; // never deleted: threads may use it until the program ends
     const std::scoped_lock lock(mutex);
-    if (!chosen && qEnvironmentVariableIntValue("KDE_SESSION_VERSION") == 5) {
+    if (!chosen && qEnvironmentVariableIntValue("KDE_SESSION_VERSION") >= 5) {
         g_autoptr(GVariant) answer = wallets.call("networkWallet", nullptr, "(s)");
         const char* name = nullptr;
         if (answer)
