@@ -119,6 +119,7 @@ private Q_SLOTS:
         auto bus = QDBusConnection::sessionBus();
         QVERIFY(bus.registerVirtualObject(u"/"_s, &m_keyring, QDBusConnection::SubPath));
         QVERIFY(bus.registerService(u"org.freedesktop.secrets"_s));
+        m_lifecycle->follow(Qt::ApplicationActive);
     }
 
     // If a locked secret were reported as missing, the caller would replace it, and lose the data
@@ -134,7 +135,7 @@ private Q_SLOTS:
     {
         QFETCH(bool, findsLocked);
         m_keyring.findsLocked = findsLocked;
-        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        const auto store = std::make_shared<SystemKeyStore>(m_clock, m_lifecycle);
         QVERIFY(!await(store->isOpen()));
         const int prompts = m_keyring.prompts;
         QVERIFY(!await(store->read(u"database_password"_s)));
@@ -155,7 +156,7 @@ private Q_SLOTS:
     {
         m_keyring.isUserAway = true;
         const int prompts = m_keyring.prompts;
-        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        const auto store = std::make_shared<SystemKeyStore>(m_clock, m_lifecycle);
         auto first = store->read(u"qv_credentials"_s);
         auto second = store->read(u"database_password"_s);
         passSeconds(19);
@@ -178,7 +179,7 @@ private Q_SLOTS:
         m_keyring.isUserAway = true;
         m_keyring.secret.clear();
         const int prompts = m_keyring.prompts;
-        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        const auto store = std::make_shared<SystemKeyStore>(m_clock, m_lifecycle);
         auto writing = store->write(u"app_creation_date_key"_s, u"1"_s);
         QTRY_VERIFY(m_keyring.prompts > prompts);
         passSeconds(20);
@@ -196,7 +197,7 @@ private Q_SLOTS:
     void aUserWithoutAKeyringIsAskedOnce()
     {
         m_keyring.hasCollection = false;
-        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        const auto store = std::make_shared<SystemKeyStore>(m_clock, m_lifecycle);
         const int prompts = m_keyring.prompts;
         QCOMPARE(*await(store->read(u"first"_s)), std::nullopt);
         QCOMPARE(m_keyring.prompts, prompts);
@@ -212,7 +213,7 @@ private Q_SLOTS:
 
     void aRestartedKeyringIsFoundAgain()
     {
-        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        const auto store = std::make_shared<SystemKeyStore>(m_clock, m_lifecycle);
         m_keyring.isLocked = false;
         m_keyring.hasRestarted = true;
         QVERIFY(QDBusConnection::sessionBus().unregisterService(u"org.freedesktop.secrets"_s));
@@ -225,7 +226,7 @@ private Q_SLOTS:
     void secretsStayInMemoryIfTheKeyringHangs()
     {
         m_keyring.isHanging = true;
-        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        const auto store = std::make_shared<SystemKeyStore>(m_clock, m_lifecycle);
         auto reading = store->read(u"qv_credentials"_s);
         QTRY_VERIFY(!m_keyring.unanswered.empty());
         m_clock->advance(19'999ms);
@@ -262,9 +263,11 @@ private:
     }
 
     const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
+    const std::shared_ptr<AppLifecycleHolder> m_lifecycle
+        = std::make_shared<AppLifecycleHolder>(std::make_shared<DesktopWindowService>());
     std::optional<PrivateBus> m_bus;
     LockedKeyring m_keyring;
 };
 
-QTEST_GUILESS_MAIN(KeyringTest)
+QTEST_MAIN(KeyringTest)
 #include "keyring_test.moc"

@@ -67,7 +67,7 @@ private Q_SLOTS:
     void initTestCase()
     {
         qputenv("XDG_CURRENT_DESKTOP", "KDE");
-        qputenv("KDE_SESSION_VERSION", "5");
+        qputenv("KDE_SESSION_VERSION", "6");
         m_bus.emplace();
         auto bus = desktop();
         QVERIFY(bus.registerVirtualObject(u"/"_s, &m_wallet, QDBusConnection::SubPath));
@@ -76,8 +76,13 @@ private Q_SLOTS:
 
     void aLockedWalletAsksOnce()
     {
-        const auto store = std::make_shared<SystemKeyStore>(m_clock);
-        for (int i = 0; i < 3; ++i)
+        const auto store = std::make_shared<SystemKeyStore>(m_clock, m_lifecycle);
+        auto first = store->read(u"qv_credentials"_s);
+        QTest::qWait(100);
+        QCOMPARE(m_wallet.questions, 0); // the program's window would open in front of it
+        m_lifecycle->follow(Qt::ApplicationActive);
+        QVERIFY(!await(std::move(first)));
+        for (int i = 0; i < 2; ++i)
             QVERIFY(!await(store->read(u"qv_credentials"_s)));
         QCOMPARE(m_wallet.questions, 1);
         QVERIFY(store->isPersistent());
@@ -88,7 +93,7 @@ private Q_SLOTS:
     {
         m_wallet.exists = false;
         m_wallet.questions = 0;
-        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        const auto store = std::make_shared<SystemKeyStore>(m_clock, m_lifecycle);
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"wants none"_s));
         QCOMPARE(*await(store->read(u"qv_installation_id"_s)), std::nullopt);
         QVERIFY(await(store->write(u"qv_installation_id"_s, u"1"_s)));
@@ -100,7 +105,7 @@ private Q_SLOTS:
     void theUserMayOpenTheWalletMinutesLater()
     {
         m_wallet.isUserAway = true;
-        const auto store = std::make_shared<SystemKeyStore>(m_clock);
+        const auto store = std::make_shared<SystemKeyStore>(m_clock, m_lifecycle);
         auto reading = store->read(u"qv_credentials"_s);
         for (int i = 0; i < 120; ++i) {
             QTest::qWait(5);
@@ -121,9 +126,11 @@ private:
     }
 
     const std::shared_ptr<FakeClock> m_clock = std::make_shared<FakeClock>();
+    const std::shared_ptr<AppLifecycleHolder> m_lifecycle
+        = std::make_shared<AppLifecycleHolder>(std::make_shared<DesktopWindowService>());
     std::optional<PrivateBus> m_bus;
     Wallet m_wallet;
 };
 
-QTEST_GUILESS_MAIN(WalletTest)
+QTEST_MAIN(WalletTest)
 #include "wallet_test.moc"

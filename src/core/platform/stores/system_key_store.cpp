@@ -5,7 +5,6 @@
 #include "core/platform/stores/keyring.h"
 
 #include <QDeadlineTimer>
-#include <QThread>
 
 #include <mutex>
 
@@ -34,6 +33,7 @@ struct KeyringAccess {
         unanswered, // the program has continued without a reply
     };
 
+    std::atomic<bool> isWindowOpen = false;
     std::mutex asking; // the user is asked once for all waiting requests
     std::atomic<Question> question = Question::none;
     QDeadlineTimer nextQuestion; // the user isn't asked again for a few seconds after a refusal
@@ -79,8 +79,7 @@ static Keyring::Answer perform(KeyringRequest& request, KeyringAccess& access)
         const std::scoped_lock lock(access.asking);
         if (isUserNeeded() && access.nextQuestion.hasExpired()) {
             access.question = Question::asked;
-            for (QDeadlineTimer end(2s); isWindowOpening && !end.hasExpired();)
-                QThread::msleep(20);
+            access.isWindowOpen.wait(false); // it would open in front of the question
             keyring->open();
             access.question = Question::none;
             if (isUserNeeded())
@@ -105,10 +104,21 @@ static KeyringState keyringState()
     return keyring ? keyring->state() : KeyringState::unknown;
 }
 
-SystemKeyStore::SystemKeyStore(std::shared_ptr<Clock> clock)
+SystemKeyStore::SystemKeyStore(
+    std::shared_ptr<Clock> clock, std::shared_ptr<AppLifecycleHolder> lifecycle)
     : m_clock(std::move(clock))
     , m_access(std::make_shared<KeyringAccess>())
 {
+    const auto allowQuestions = [access = m_access] {
+        access->isWindowOpen = true;
+        access->isWindowOpen.notify_all();
+    };
+    // The window doesn't get the focus if the user is typing in another one.
+    m_windowOpening = {lifecycle->isResumed.subscribe([=](bool isResumed) {
+                           if (isResumed)
+                               allowQuestions();
+                       }),
+        m_clock->after(3s, allowQuestions)};
 }
 
 void SystemKeyStore::keepInMemory(Storage storage)

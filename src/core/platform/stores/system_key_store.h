@@ -1,23 +1,19 @@
 #pragma once
 
 #include "core/async/race.h"
+#include "core/platform/desktop/app_lifecycle_holder.h"
 #include "core/platform/stores/secure_key_store.h"
 
 #include <QMap>
 
-#include <atomic>
-
 struct KeyringRequest;
 struct KeyringAccess;
-
-// Set while the program's window is about to open, which would hide the keyring's question.
-inline std::atomic<bool> isWindowOpening = false;
 
 // Stores secrets in the desktop's keyring. If there is none, or it doesn't respond, they are kept
 // in memory until the program ends and never written to the disk.
 class SystemKeyStore : public SecureKeyStore {
 public:
-    explicit SystemKeyStore(std::shared_ptr<Clock> clock);
+    SystemKeyStore(std::shared_ptr<Clock> clock, std::shared_ptr<AppLifecycleHolder> lifecycle);
 
     Task<std::expected<std::optional<QString>, SecureKeyStoreError>> read(QString key) override;
     Task<std::expected<void, SecureKeyStoreError>> write(QString key, QString value) override;
@@ -42,6 +38,7 @@ private:
 
     std::shared_ptr<Clock> m_clock;
     std::shared_ptr<KeyringAccess> m_access;
+    Subscription m_windowOpening;
     Storage m_storage = Storage::keyring;
     QMap<QString, QString> m_secrets; // only used if m_storage isn't `keyring`
 };
