@@ -3,11 +3,11 @@
 #include "core/log/log.h"
 #include "core/platform/desktop/bus_calls.h"
 
-#include <QCoreApplication>
 #include <QDBusArgument>
 #include <QDBusConnection>
 #include <QDBusMetaType>
 #include <QDBusPendingReply>
+#include <QGuiApplication>
 #include <QRegularExpression>
 
 using namespace Qt::StringLiterals;
@@ -163,9 +163,12 @@ Task<std::optional<quint32>> ToastNotificationService::show(Toast toast)
     if (!abilities)
         co_return std::nullopt;
 
-    QVariantMap hints{{u"desktop-entry"_s, u"orvo"_s}, {u"suppress-sound"_s, true}};
-    if (toast.staysOpen)
-        hints.insert(u"urgency"_s, QVariant::fromValue<uchar>(2));
+    QVariantMap hints{
+        {u"desktop-entry"_s, QGuiApplication::desktopFileName()}, {u"suppress-sound"_s, true}};
+    if (toast.staysOpen) {
+        static constexpr uchar critical = 2; // desktops hide other toasts after a few seconds
+        hints.insert(u"urgency"_s, QVariant::fromValue(critical));
+    }
     if (!toast.picture.isNull()) {
         const ToastPicture picture{toast.picture.convertToFormat(QImage::Format_RGBA8888)};
         hints.insert(u"image-data"_s, QVariant::fromValue(picture));

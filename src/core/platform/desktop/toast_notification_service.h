@@ -13,7 +13,7 @@ struct Toast {
     QString text;
     QImage picture = {}; // may be null
     QString clickLabel = {}; // some desktops show it on a button
-    bool staysOpen = false;
+    bool staysOpen = false; // until it is removed or the user closes it
 };
 
 // Shows notifications on the desktop. A missing or blocked notification server has no effect on the
