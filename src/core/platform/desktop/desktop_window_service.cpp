@@ -36,6 +36,32 @@ private:
     ValuePublisher<bool> m_isExposed;
 };
 
+bool isX11()
+{
+    return QGuiApplication::platformName() == u"xcb";
+}
+
+bool isWayland()
+{
+    return QGuiApplication::platformName().startsWith(u"wayland");
+}
+
+// Shows a hidden window again. Unlike show(), keeps it maximised.
+void showAgain(QWindow* window)
+{
+    const bool opensMaximized
+        = !window->isVisible() && window->windowStates() & Qt::WindowMaximized && isWayland();
+    // If a window is already maximised when it opens, GNOME later restores it half off the screen.
+    if (opensMaximized) {
+        window->setWindowStates(window->windowStates() & ~Qt::WindowMaximized);
+        QObject::connect(
+            window, &QWindow::activeChanged, window,
+            [window] { window->setWindowStates(window->windowStates() | Qt::WindowMaximized); },
+            Qt::SingleShotConnection);
+    }
+    window->setVisible(true);
+}
+
 // Some Wayland desktops don't bring an existing window to the front. But they activate new windows,
 // and an active window may activate another one. So this window, too small to be seen, opens for a
 // moment and activates `window`, which keeps its position.
@@ -65,18 +91,13 @@ private:
     {
         if (!m_window->isActive()) {
             m_window->setVisible(false);
-            m_window->setVisible(true);
+            showAgain(m_window);
         }
         deleteLater();
     }
 
     QWindow* m_window;
 };
-
-bool isX11()
-{
-    return QGuiApplication::platformName() == u"xcb";
-}
 
 // On X11, a closed window that is shown again would get a new place.
 void keepPlace(QWindow* window)
@@ -147,8 +168,8 @@ void DesktopWindowService::showWindow()
         return;
     if (m_window->windowStates() & Qt::WindowMinimized)
         m_window->setWindowStates(m_window->windowStates() & ~Qt::WindowMinimized);
-    const bool staysBehind = !m_window->isActive() && qEnvironmentVariableIsEmpty(activationToken)
-        && QGuiApplication::platformName().startsWith(u"wayland");
+    const bool staysBehind
+        = !m_window->isActive() && qEnvironmentVariableIsEmpty(activationToken) && isWayland();
     if (staysBehind && m_window->isVisible() && !isMobilePlatform()) {
         new WindowActivator(m_window);
         return;
@@ -157,7 +178,7 @@ void DesktopWindowService::showWindow()
         m_window->setVisible(false);
     if (isX11() && m_window->isVisible() && !m_isWindowExposed.value())
         moveToCurrentWorkspace(m_window);
-    m_window->setVisible(true); // show() would restore the normal size of a maximised window
+    showAgain(m_window);
     m_window->raise();
     m_window->requestActivate();
 }
