@@ -212,7 +212,8 @@ void DesktopStream::play(const QDBusUnixFileDescriptor& server, quint32 node, bo
 {
     gst_init(nullptr, nullptr);
     // The desktop shares memory for a few pictures, which becomes invalid when the desktop ends. So
-    // always-copy is set.
+    // always-copy is set. A format with an alpha channel is preferred, because windowArea() needs
+    // it to recognise the window's shadow.
     const auto description
         = u"pipewiresrc fd=%1 path=%2 do-timestamp=true always-copy=true ! "
           "capsfilter caps=\"video/x-raw,format=BGRA;video/x-raw\" ! videocrop name=in ! "
