@@ -25,8 +25,10 @@
 #include <QQmlApplicationEngine>
 #include <QQmlComponent>
 #include <QScopeGuard>
+#include <QSettings>
 #include <QSslConfiguration>
 #include <QStandardPaths>
+#include <QStyleHints>
 #include <QTemporaryFile>
 #include <QThreadPool>
 #include <QTimer>
@@ -266,6 +268,18 @@ auto restoredVariable(const char* name)
     });
 }
 
+// The interval for double clicks that the user has chosen in Plasma. Without Plasma's theme, Qt
+// doesn't know it.
+void useDoubleClickInterval()
+{
+    const QString settings
+        = QStandardPaths::locate(QStandardPaths::GenericConfigLocation, u"kdeglobals"_s);
+    const int interval
+        = QSettings(settings, QSettings::IniFormat).value(u"KDE/DoubleClickInterval"_s).toInt();
+    if (interval > 0)
+        QGuiApplication::styleHints()->setMouseDoubleClickInterval(interval);
+}
+
 std::unique_ptr<Application> createApplication(int& argc, char** argv)
 {
     // Orvo has its own looks. Plasma's theme would delay the start by 0.2 s, replace the colours
@@ -283,6 +297,7 @@ std::unique_ptr<Application> createApplication(int& argc, char** argv)
     if (!qEnvironmentVariableIsSet(protocols))
         qputenv(protocols, "zwp_text_input_v2;zwp_text_input_v3");
     auto application = std::make_unique<Application>(argc, argv);
+    useDoubleClickInterval();
 
     // For wheels, newer versions of Qt use this in place of the `flickDeceleration` of
     // AppScrollBar. With their default, touchpads hardly scroll on X11.
