@@ -11,6 +11,7 @@ Item {
     required property interlocutor interlocutor
     required property bool isOwn
     required property bool isShown
+    required property bool isTileClickable
 
     readonly property appButtonStyle buttonStyle: {
         if (attachment.imageUrl !== "" || !cubit.state.isFile)
@@ -48,7 +49,7 @@ Item {
         id: buttons
 
         // While the buttons fade in, clicks are meant for the tile below them.
-        readonly property bool takesClicks: opacity === 1
+        readonly property bool takesClicks: opacity === 1 || !root.isTileClickable
 
         anchors.right: parent.right
         anchors.rightMargin: 8

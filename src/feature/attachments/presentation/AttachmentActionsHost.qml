@@ -40,6 +40,7 @@ Item {
             interlocutor: root.interlocutor
             isOwn: root.isOwn
             isShown: root.isInUse
+            isTileClickable: (root.parent as KitTapArea).action !== null
             onIsBusyChanged: Qt.callLater(() => root.isBusy = isBusy)
         }
     }
