@@ -47,6 +47,8 @@ private Q_SLOTS:
             const auto press = [&](Qt::Key key) { QTest::keyClick(running.window(), key); };
             signIn(running);
             QCOMPARE(running.window()->size(), QSize(360, 720));
+            const auto settings = services().resolve<SignInSettingsStore>();
+            QTRY_VERIFY(settings->isAutoSignIn() && !settings->isRememberMe());
 
             running.press(u"Menu"_s);
             running.press(u"Your status"_s);

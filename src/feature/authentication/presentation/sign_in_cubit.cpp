@@ -3,6 +3,7 @@
 #include "core/api/settled.h"
 #include "core/di/service_container.h"
 #include "core/platform/desktop/external_url_opener.h"
+#include "core/platform/mobile_platform.h"
 #include "core/platform/web_pages.h"
 #include "core/ui/validation/validation.h"
 #include "core/ui/validation/validators.h"
@@ -24,7 +25,8 @@ SignInCubit::SignInCubit(QObject* parent)
     const auto announced = services().resolve<SignOutReasonHolder>();
     change([&](auto& next) {
         next.error = std::exchange(announced->reason, {});
-        next.autoSignIn = m_signIn.settings->isAutoSignIn();
+        // Phones have no checkboxes: the user stays signed in until signing out.
+        next.autoSignIn = isMobilePlatform() || m_signIn.settings->isAutoSignIn();
     });
     if (std::exchange(announced->isTemporary, false))
         m_repeatedSignIn.start();
