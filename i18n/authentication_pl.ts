@@ -279,6 +279,10 @@ Upewnij się, że na pewno chcesz przenieść swoje konto QV do tej firmy/organi
         <source>Sign in again to accept the terms of use.</source>
         <translation>Zaloguj się ponownie, aby zaakceptować regulamin.</translation>
     </message>
+    <message>
+        <source>The password has been changed. Sign in with the new one.</source>
+        <translation>Hasło zostało zmienione. Zaloguj się nowym hasłem.</translation>
+    </message>
 </context>
 <context>
     <name>SignInFormView</name>

@@ -72,7 +72,7 @@ private Q_SLOTS:
     void aRefusedLoginShowsTheSignInPage()
     {
         start(u"12345"_s, u"a former one"_s, [](ProgramUnderTest& running) {
-            QVERIFY(running.shows(u"The login data provided is incorrect."_s));
+            QVERIFY(running.shows(u"The password has been changed. Sign in with the new one."_s));
             QVERIFY(!running.showsNow(u"Your status"_s));
         });
     }

@@ -400,8 +400,8 @@ private Q_SLOTS:
             m_client->signInResult = LoginRefused(Reason::loginFailedReasonPassword);
             m_clock->advance(1min);
             QCOMPARE(m_client->signIns.size(), 1);
-            QCOMPARE(
-                errorMessageFor(refused.state().error), u"The login data provided is incorrect."_s);
+            QCOMPARE(errorMessageFor(refused.state().error),
+                u"The password has been changed. Sign in with the new one."_s);
         }
 
         startWithoutNetwork();

@@ -65,6 +65,8 @@ std::optional<QString> SignInError::message() const
 std::optional<QString> AwaitedStepFailure::message() const
 {
     switch (step) {
+    case SignInError::InvalidPasswordError:
+        return SignInErrors::tr("The password has been changed. Sign in with the new one.");
     case SignInError::MigrationRequiredError:
         return SignInErrors::tr("Sign in again to move your account into an organization.");
     case SignInError::DeviceVerificationRequiredError:
@@ -82,7 +84,12 @@ ApiFailure unattendedFailure(const ApiFailure& failure)
 {
     const ApiFailure shown = signInFailure(failure);
     const auto* refusal = shown.as<SignInError>();
-    return refusal && refusal->asksForNextStep() ? AwaitedStepFailure(refusal->kind) : shown;
+    if (!refusal)
+        return shown;
+    // The server has accepted this password before, so it isn't mistyped.
+    const bool isPasswordChanged = refusal->kind == SignInError::InvalidPasswordError;
+    return isPasswordChanged || refusal->asksForNextStep() ? AwaitedStepFailure(refusal->kind)
+                                                           : shown;
 }
 
 static std::optional<SignInError::Kind> refusalKind(QVLoginFailureReason reason)

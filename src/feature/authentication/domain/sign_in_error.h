@@ -60,8 +60,8 @@ public:
     VerificationChannel channel; // only for DeviceVerificationRequiredError
 };
 
-// An automatic sign-in failed because the server asks for another step. The sign-in page shows that
-// step only after the user has signed in there.
+// An automatic sign-in or a reconnection failed because the server asks for another step or for a
+// new password. The sign-in page shows that step only after the user has signed in there.
 class AwaitedStepFailure : public AppFailure {
 public:
     explicit AwaitedStepFailure(SignInError::Kind awaited)
