@@ -78,6 +78,7 @@ int main(int argc, char* argv[])
     measure(u"20,000 characters of \"www.\""_s, u"www."_s.repeated(5'000), 1);
     measure(u"1,000,000 letters without a space"_s, u"a"_s.repeated(1'000'000), 1);
     measure(u"1,000,000 empty lines"_s, u"\n"_s.repeated(1'000'000), 1);
+    measure(u"10,000 tabs"_s, u"\t"_s.repeated(10'000), 1);
     measure(u"20,000 letters"_s, u"Zażółć gęślą jaźń. "_s.repeated(1'000), 1);
 
     measureWriting(100);

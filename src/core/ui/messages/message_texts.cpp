@@ -118,12 +118,14 @@ void MessageTexts::fill(
 }
 
 // How much it costs to show a character, compared with a plain letter. A line break creates a line,
-// and an emoji is a picture.
+// an emoji is a picture, and Qt places each tab separately.
 static constexpr int costOf(QChar letter)
 {
     static constexpr char16_t asPicture = 0xfe0f; // shows the character before it as an emoji
     if (letter == u'\n')
         return 20;
+    if (letter == u'\t')
+        return 10;
     if (letter.isHighSurrogate() || letter == asPicture)
         return 50;
     return letter.isLowSurrogate() ? 0 : 1;

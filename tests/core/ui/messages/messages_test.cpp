@@ -137,6 +137,11 @@ private Q_SLOTS:
 
         view.root()->setProperty("message", QString(1'000'000, u'\n'));
         QVERIFY(shown() < 1'000);
+        view.root()->setProperty("message", u"\t"_s.repeated(10'000));
+        QCOMPARE(shown(), 1'000 + more);
+        const QString table = (u"Kowalski\t"_s.repeated(7) + u"Nowak\n"_s).repeated(50);
+        view.root()->setProperty("message", table);
+        QCOMPARE(shown(), table.size());
         view.root()->setProperty("message", u"😀"_s.repeated(2'000));
         QCOMPARE(shown(), 400 + more);
     }
