@@ -7,6 +7,7 @@
 #include <QDBusVariant>
 #include <QGuiApplication>
 #include <QProcess>
+#include <QTemporaryFile>
 #include <QTest>
 #include <QThread>
 
@@ -155,8 +156,15 @@ private Q_SLOTS:
     void initTestCase()
     {
         m_displayNumber = start(m_display, u"Xvfb"_s, {u"-displayfd"_s, u"1"_s});
-        m_busAddress
-            = start(m_bus, u"dbus-daemon"_s, {u"--session"_s, u"--nofork"_s, u"--print-address"_s});
+        // This bus starts no services. The computer's keyring would ask for a password.
+        QTemporaryFile settings;
+        QVERIFY(settings.open());
+        settings.write("<busconfig><listen>unix:tmpdir=/tmp</listen><policy context='default'>"
+                       "<allow send_destination='*'/><allow receive_sender='*'/><allow own='*'/>"
+                       "</policy></busconfig>");
+        settings.close();
+        m_busAddress = start(m_bus, u"dbus-daemon"_s,
+            {u"--config-file="_s + settings.fileName(), u"--nofork"_s, u"--print-address"_s});
     }
 
     void cleanupTestCase()
