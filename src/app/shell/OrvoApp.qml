@@ -16,8 +16,8 @@ Window {
     readonly property bool fitsOnScreen: isPhone || (availableSize.width >= 1280 && availableSize.height >= 720)
 
     visible: true
-    // On Wayland, desktops maximise a window that hardly fits on the screen. If it already opened
-    // maximised, GNOME would later restore it half off the screen.
+    // GNOME maximises a window that hardly fits on the screen. If it already opened maximised, GNOME
+    // would later restore it half off the screen.
     visibility: fitsOnScreen || Qt.platform.pluginName.startsWith("wayland") ? Window.Windowed : Window.Maximized
     width: isPhone ? 360 : Math.min(1280, availableSize.width)
     height: isPhone ? 720 : Math.min(720, availableSize.height)
