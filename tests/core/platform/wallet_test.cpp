@@ -71,7 +71,7 @@ private Q_SLOTS:
         m_bus.emplace();
         auto bus = desktop();
         QVERIFY(bus.registerVirtualObject(u"/"_s, &m_wallet, QDBusConnection::SubPath));
-        QVERIFY(bus.registerService(u"org.kde.kwalletd5"_s));
+        QVERIFY(bus.registerService(u"org.kde.kwalletd6"_s));
     }
 
     void aLockedWalletAsksOnce()

@@ -216,8 +216,11 @@ private:
             {"server", SECRET_SCHEMA_ATTRIBUTE_STRING}, {"type", SECRET_SCHEMA_ATTRIBUTE_STRING}}};
 };
 
-// The service of Plasma 6 has kept this name, and the secrets from Plasma 5.
-constexpr BusObject wallets{"org.kde.kwalletd5", "/modules/kwalletd5", "org.kde.KWallet"};
+// Both contain the same secrets. The service of Plasma 6 also has the older name, but calls to that
+// name wait for 25 seconds if the user has disabled the wallet.
+const BusObject wallets = qEnvironmentVariableIntValue("KDE_SESSION_VERSION") == 5
+    ? BusObject{"org.kde.kwalletd5", "/modules/kwalletd5", "org.kde.KWallet"}
+    : BusObject{"org.kde.kwalletd6", "/modules/kwalletd6", "org.kde.KWallet"};
 
 class KdeWallet : public Keyring {
 public:
