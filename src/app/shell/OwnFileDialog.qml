@@ -12,6 +12,7 @@ Item {
 
     FileDialog {
         visible: true
+        title: qsTr("Choose a file")
         acceptLabel: qsTr("Open")
         rejectLabel: qsTr("Cancel")
         nameFilters: [root.nameFilter || qsTr("All files (*)")]
