@@ -298,10 +298,6 @@ std::unique_ptr<Application> createApplication(int& argc, char** argv)
         qputenv(protocols, "zwp_text_input_v2;zwp_text_input_v3");
     auto application = std::make_unique<Application>(argc, argv);
     useDoubleClickInterval();
-
-    // For wheels, newer versions of Qt use this in place of the `flickDeceleration` of
-    // AppScrollBar. With their default, touchpads hardly scroll on X11.
-    qputenv("QT_QUICK_FLICKABLE_WHEEL_DECELERATION", "10000");
     return application;
 }
 

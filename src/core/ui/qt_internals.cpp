@@ -9,6 +9,10 @@
 #include <QtQuick/private/qquickwindow_p.h>
 #include <QtQuickTemplates2/private/qquickpopup_p.h>
 
+#define emit // one of Qt's private headers uses it
+#include <QtQuick/private/qquickflickable_p_p.h>
+#undef emit
+
 ViewActivity viewActivity(const QQmlEngine* engine)
 {
     if (!engine)
@@ -44,6 +48,15 @@ bool isOpenForPresses(const QObject* popup)
     return shown && shown->isVisible()
         && (shown->isModal() || shown->closePolicy().testFlag(QQuickPopup::CloseOnPressOutside)
             || shown->closePolicy().testFlag(QQuickPopup::CloseOnPressOutsideParent));
+}
+
+void setWheelDeceleration(QQuickItem* flickable, qreal deceleration)
+{
+    const auto set = [deceleration](auto* view) {
+        if constexpr (requires { view->wheelDeceleration; })
+            view->wheelDeceleration = deceleration;
+    };
+    set(QQuickFlickablePrivate::get(static_cast<QQuickFlickable*>(flickable)));
 }
 
 QString accessibleDescription(const QQuickItem* control)

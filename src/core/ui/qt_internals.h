@@ -39,6 +39,10 @@ const QQuickItem* ownerOf(const QObject* popup);
 // don't.
 bool isOpenForPresses(const QObject* popup);
 
+// Sets the deceleration of a Flickable after a wheel was turned. In Qt 6.4 it is the same as
+// `flickDeceleration`.
+void setWheelDeceleration(QQuickItem* flickable, qreal deceleration);
+
 // The control's `Accessible.description`; empty if it has none.
 QString accessibleDescription(const QQuickItem* control);
 QMetaObject::Connection whenDescriptionChanges(

@@ -28,7 +28,10 @@ T.ScrollBar {
         if (!view)
             return;
         view.pixelAligned = true; // keeps lines and text sharp at every position
-        view.flickDeceleration = 10000; // limits how far a quickly turned wheel scrolls
+        // Limits how far a quickly turned wheel scrolls. Newer versions of Qt have a value of their
+        // own for wheels, with which touchpads hardly scroll on X11.
+        view.flickDeceleration = 10000;
+        WheelScrolling.setDeceleration(view, view.flickDeceleration);
     }
 
     // Screen readers move through the content itself.
