@@ -11,6 +11,6 @@ T firstOf(WatchedQuery<T> query)
     std::optional<T> first;
     const auto subscription
         = query.subscribe([&](const T& found) { first = first.value_or(found); });
-    std::ignore = QTest::qWaitFor([&] { return first.has_value(); }, 30'000);
+    waitUntil([&] { return first.has_value(); });
     return first.value();
 }

@@ -96,12 +96,12 @@ private Q_SLOTS:
         m_engine->load(u"qrc:/qt/qml/Orvo/Shell/OrvoApp.qml"_s);
         QVERIFY(!m_engine->rootObjects().isEmpty());
         m_window = qobject_cast<QQuickWindow*>(m_engine->rootObjects().constFirst());
-        QVERIFY(QTest::qWaitForWindowExposed(m_window));
+        QVERIFY(QTest::qWaitForWindowExposed(m_window, deadline));
         const auto hasStarted = [this] {
             m_clock->advance(1s); // the time that the start screen is shown
             return m_client->authState.value() == QVAuthState::signedOut;
         };
-        QVERIFY(QTest::qWaitFor(hasStarted, 30'000));
+        QVERIFY(waitUntil(hasStarted));
     }
 
     void cleanupTestCase()
@@ -161,9 +161,9 @@ private Q_SLOTS:
             QTest::qWait(200);
             return frames.isEmpty();
         };
-        QVERIFY(QTest::qWaitFor(isIdle, 30'000));
+        QVERIFY(waitUntil(isIdle));
         signIn();
-        QVERIFY(QTest::qWaitFor(isIdle, 30'000));
+        QVERIFY(waitUntil(isIdle));
     }
 
     void theLeftPanelGrowsWithTheWindow_data()
@@ -695,7 +695,7 @@ private Q_SLOTS:
         QTRY_VERIFY(!files->isActive.value());
         m_window->requestActivate();
         QTRY_COMPARE(m_window->activeFocusItem(), menu);
-        QVERIFY(QTest::qWaitFor(opensMenu, 30'000));
+        QVERIFY(waitUntil(opensMenu));
 
         QTest::keyClick(m_window, Qt::Key_Escape);
         QTRY_VERIFY(!menu->property("isOpen").toBool());
@@ -741,9 +741,8 @@ private:
     const QQuickItem* openChat(const QString& number)
     {
         router().openChat({number, InterlocutorType::user});
-        return QTest::qWaitFor([this] { return isEditorFocused(); }, 30'000)
-            ? m_window->activeFocusItem()
-            : nullptr;
+        return waitUntil([this] { return isEditorFocused(); }) ? m_window->activeFocusItem()
+                                                               : nullptr;
     }
 
     static const QQuickItem* find(const QQuickItem& item, const QString& beginning)

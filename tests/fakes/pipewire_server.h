@@ -47,9 +47,8 @@ private:
     void start()
     {
         m_server.start(QStringLiteral("pipewire"), {});
-        std::ignore = QTest::qWaitFor(
-            [this] { return QFile::exists(m_folder.filePath(QStringLiteral("pipewire-0"))); },
-            30'000);
+        waitUntil(
+            [this] { return QFile::exists(m_folder.filePath(QStringLiteral("pipewire-0"))); });
         m_manager.start(QStringLiteral(ORVO_DESKTOP_SERVERS "/wireplumber"), {});
     }
     void stop()

@@ -25,8 +25,7 @@ public:
         )");
         settings.close();
         m_server.start(QStringLiteral("pipewire"), {QStringLiteral("-c"), settings.fileName()});
-        m_isRunning
-            = QTest::qWaitFor([] { return !ask({QStringLiteral("info")}).isEmpty(); }, 30'000);
+        m_isRunning = waitUntil([] { return !ask({QStringLiteral("info")}).isEmpty(); });
     }
     ~PipeWireSounds()
     {

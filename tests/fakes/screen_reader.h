@@ -47,7 +47,7 @@ public:
 
     bool shows(const QString& name)
     {
-        return QTest::qWaitFor([&] { return find(root(), name).has_value(); }, 30'000);
+        return waitUntil([&] { return find(root(), name).has_value(); });
     }
 
     void press(const QString& name)

@@ -26,7 +26,7 @@ public:
                 QStringLiteral("--load=module-null-sink"),
                 QStringLiteral("--load=module-native-protocol-unix auth-anonymous=1 socket=")
                     + socket});
-        m_isRunning = QTest::qWaitFor([&] { return QFile::exists(socket); }, 30'000);
+        m_isRunning = waitUntil([&] { return QFile::exists(socket); });
     }
     ~SoundServer()
     {
@@ -64,11 +64,9 @@ public:
     {
         QProcess recorder;
         recorder.start(QStringLiteral("parec"), {QStringLiteral("--device=null.monitor")});
-        std::ignore = QTest::qWaitFor(
-            [&] {
-                return recorder.bytesAvailable() > 0 || recorder.state() == QProcess::NotRunning;
-            },
-            30'000);
+        waitUntil([&] {
+            return recorder.bytesAvailable() > 0 || recorder.state() == QProcess::NotRunning;
+        });
         play();
         const bool isHeard = QTest::qWaitFor(
             [&] {

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "deadlines.h"
+
 #include <QPainter>
 #include <QProcess>
 #include <QRasterWindow>
-#include <QTest>
 
 #include <xcb/xcb.h>
 
@@ -96,7 +97,7 @@ public:
         setTitle(title);
         setGeometry(place);
         show();
-        std::ignore = QTest::qWaitForWindowExposed(this);
+        std::ignore = QTest::qWaitForWindowExposed(this, deadline);
     }
 
     void paint(QColor colour)

@@ -33,7 +33,7 @@ public:
                 }
             });
         socket.open(QUrl(QStringLiteral("wss://127.0.0.1:%1").arg(backend.messagingPort())));
-        if (!QTest::qWaitFor([&] { return socket.isValid(); }, 30'000))
+        if (!waitUntil([&] { return socket.isValid(); }))
             qFatal("No connection: %s", qPrintable(socket.errorString()));
         send(LoginRequest{.userId = userId(number),
             .password = password,
@@ -56,16 +56,14 @@ public:
     Packet next()
     {
         std::optional<Packet> found;
-        const bool came = QTest::qWaitFor(
-            [&] {
-                while (!found && !packets.empty()) {
-                    if (const auto* packet = std::get_if<Packet>(&packets.front()))
-                        found = *packet;
-                    packets.pop_front();
-                }
-                return found.has_value();
-            },
-            30'000);
+        const bool came = waitUntil([&] {
+            while (!found && !packets.empty()) {
+                if (const auto* packet = std::get_if<Packet>(&packets.front()))
+                    found = *packet;
+                packets.pop_front();
+            }
+            return found.has_value();
+        });
         if (!came)
             qFatal("%u waits for a packet in vain", m_number);
         return *found;
@@ -79,7 +77,7 @@ public:
         const auto pongs = [&] { return std::ranges::count_if(packets, is<QVPongMessage>); };
         const auto before = pongs();
         send(PingPacket());
-        if (!QTest::qWaitFor([&] { return pongs() > before; }, 30'000))
+        if (!waitUntil([&] { return pongs() > before; }))
             qFatal("%u waits for a pong in vain", m_number);
         return std::ranges::count_if(packets, is<Packet>);
     }

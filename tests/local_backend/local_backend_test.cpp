@@ -533,7 +533,7 @@ void LocalBackendTest::aCallStaysOpenForReconnectingParticipants()
         first.abort();
         QSignalSpy welcome(socket, &QWebSocket::binaryMessageReceived);
         socket->open(roomRequest);
-        QVERIFY(welcome.wait());
+        QVERIFY(welcome.wait(deadline));
     }
     QCOMPARE(join(), 200);
     second.sendBinaryMessage(QByteArray::fromHex("4200")); // hangs up
@@ -608,8 +608,7 @@ void LocalBackendTest::testsCanInjectFaults()
     QCOMPARE(discover(), 0);
 
     backend.control("cut", {{u"number"_s, 12345}});
-    QVERIFY(QTest::qWaitFor(
-        [&] { return anna.socket.state() == QAbstractSocket::UnconnectedState; }, 30'000));
+    QVERIFY(waitUntil([&] { return anna.socket.state() == QAbstractSocket::UnconnectedState; }));
 }
 
 void LocalBackendTest::damagedPacketsDontStopTheBackEnd()

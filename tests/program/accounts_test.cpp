@@ -136,7 +136,7 @@ private Q_SLOTS:
             const auto isAsked = [&] {
                 return QJsonDocument(m_backend.received()).toJson().contains("/updatePassword");
             };
-            QVERIFY(QTest::qWaitFor(isAsked, 20000));
+            QVERIFY(waitUntil(isAsked));
             // This request takes longer, so its reply arrives after the reply to the password
             // change.
             m_backend.control("requests", {{u"path"_s, u"/later"_s}, {u"delay"_s, 600}});
@@ -150,7 +150,7 @@ private Q_SLOTS:
             const auto logsInAgain = [&] {
                 return QJsonDocument(m_backend.received()).toJson().contains("haslo456"_ba.toHex());
             };
-            QVERIFY(QTest::qWaitFor(logsInAgain, 20000));
+            QVERIFY(waitUntil(logsInAgain));
             QTRY_COMPARE(
                 services().resolve<QVClient>()->authState.value(), QVAuthState::authenticated);
             QVERIFY(running.shows(u"Your status"_s));

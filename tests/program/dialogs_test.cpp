@@ -56,7 +56,7 @@ class DialogsTest : public QObject {
         program.rest();
         program.press(use.mainButton);
         const auto isClosed = [&] { return !program.showsNow(use.title); };
-        QVERIFY2(QTest::qWaitFor(isClosed, 20000), qPrintable(use.title));
+        QVERIFY2(waitUntil(isClosed), qPrintable(use.title));
         QVERIFY2(program.shows(use.result), qPrintable(use.title));
     }
 

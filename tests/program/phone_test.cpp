@@ -28,7 +28,7 @@ class PhoneTest : public QObject {
 
     static bool hides(ProgramUnderTest& program, const QString& name)
     {
-        return QTest::qWaitFor([&] { return !program.showsNow(name); }, 30'000);
+        return waitUntil([&] { return !program.showsNow(name); });
     }
 
 private Q_SLOTS:

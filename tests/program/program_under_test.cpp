@@ -1,11 +1,11 @@
 #include "program/program_under_test.h"
 
 #include "app/startup/start_up.h"
+#include "deadlines.h"
 
 #include <QGuiApplication>
 #include <QQuickItem>
 #include <QSignalSpy>
-#include <QTest>
 #include <QTimer>
 
 #include <sys/wait.h>
@@ -117,7 +117,7 @@ QAccessibleInterface* ProgramUnderTest::findOnTop(const QString& name) const
 
 bool ProgramUnderTest::shows(const QString& name)
 {
-    return QTest::qWaitFor([&] { return find(name) != nullptr; }, 20000);
+    return waitUntil([&] { return find(name) != nullptr; });
 }
 
 void ProgramUnderTest::openUserMenu()
@@ -133,13 +133,11 @@ void ProgramUnderTest::rest() const
 {
     // Qt draws a frame only if something has changed.
     QSignalSpy frames(window(), &QQuickWindow::frameSwapped);
-    std::ignore = QTest::qWaitFor(
-        [&] {
-            frames.clear();
-            QTest::qWait(100);
-            return frames.isEmpty();
-        },
-        30'000);
+    waitUntil([&] {
+        frames.clear();
+        QTest::qWait(100);
+        return frames.isEmpty();
+    });
 }
 
 void ProgramUnderTest::press(const QString& name)

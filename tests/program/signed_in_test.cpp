@@ -88,7 +88,7 @@ private Q_SLOTS:
             const auto isSending = [this] {
                 return QJsonDocument(m_backend.received()).toJson().contains("/a.txt");
             };
-            QVERIFY(QTest::qWaitFor(isSending, 20000));
+            QVERIFY(waitUntil(isSending));
         });
         QCOMPARE(code, 0);
     }
@@ -110,7 +110,7 @@ private Q_SLOTS:
             QVERIFY(running.shows(u"Invalid code"_s));
             QTest::keyClick(running.window(), Qt::Key_A, Qt::ControlModifier);
             submit(u"123456"_s);
-            QVERIFY(QTest::qWaitFor([&] { return running.showsNow(u"Your status"_s); }, 20000));
+            QVERIFY(waitUntil([&] { return running.showsNow(u"Your status"_s); }));
 
             running.openUserMenu();
             running.press(u"Sign Out"_s);
@@ -127,7 +127,7 @@ private Q_SLOTS:
             m_backend.control("packets", {{u"type"_s, 157}, {u"delay"_s, 2000}});
             m_backend.control("cut", {});
             QVERIFY(running.shows(notice));
-            QVERIFY(QTest::qWaitFor([&] { return !running.showsNow(notice); }, 20000));
+            QVERIFY(waitUntil([&] { return !running.showsNow(notice); }));
         });
     }
 
@@ -287,8 +287,8 @@ private:
     {
         const auto jan = services().resolve<SocketSessionFactory>()->openSession(
             {u"127.0.0.1"_s, m_backend.messagingPort()});
-        const bool isReady = QTest::qWaitFor(
-            [&] { return jan->socketStates.value() == QVSocketSessionState::ready; }, 30'000);
+        const bool isReady
+            = waitUntil([&] { return jan->socketStates.value() == QVSocketSessionState::ready; });
         if (!isReady)
             qFatal("Jan can't sign in");
         jan->sendOnSocketSession(LoginRequest{

@@ -121,8 +121,7 @@ private Q_SLOTS:
         const auto isOfUser = [](const QJsonValue& received) {
             return received[u"headers"][u"authorization"].toString().startsWith(u"IMToken ");
         };
-        QVERIFY(QTest::qWaitFor(
-            [&] { return std::ranges::any_of(m_backend.received(), isOfUser); }, 30'000));
+        QVERIFY(waitUntil([&] { return std::ranges::any_of(m_backend.received(), isOfUser); }));
         stop();
         m_program.setProcessChannelMode(QProcess::ForwardedErrorChannel);
     }
@@ -182,8 +181,8 @@ private:
         const auto isAcknowledgement = [](const QJsonValue& received) {
             return received[u"hex"].toString().startsWith(u"86"_s);
         };
-        QVERIFY(QTest::qWaitFor(
-            [&] { return std::ranges::any_of(m_backend.received(), isAcknowledgement); }, 30'000));
+        QVERIFY(waitUntil(
+            [&] { return std::ranges::any_of(m_backend.received(), isAcknowledgement); }));
     }
     void cut()
     {

@@ -63,12 +63,12 @@ public:
     // The service may start before the panel that shows the icons.
     bool hasIcon()
     {
-        if (!QTest::qWaitFor([this] { return m_watcher.wasAsked.load(); }, 20000))
+        if (!waitUntil([this] { return m_watcher.wasAsked.load(); }))
             return false;
         m_watcher.hasHost = true;
         m_bus.send(QDBusMessage::createSignal(u"/StatusNotifierWatcher"_s,
             u"org.kde.StatusNotifierWatcher"_s, u"StatusNotifierHostRegistered"_s));
-        return QTest::qWaitFor([this] { return !m_icon.isEmpty(); }, 20000);
+        return waitUntil([this] { return !m_icon.isEmpty(); });
     }
 
     void clickIcon() const
@@ -118,7 +118,7 @@ private:
         QDBusMessage question = QDBusMessage::createMethodCall(m_icon, path, interface, method);
         question.setArguments(arguments);
         const QDBusPendingCall answer = m_bus.asyncCall(question);
-        const bool isAnswered = QTest::qWaitFor([&] { return answer.isFinished(); }, 20000);
+        const bool isAnswered = waitUntil([&] { return answer.isFinished(); });
         if (!isAnswered || answer.isError())
             QTest::qFail(qPrintable(answer.error().message()), __FILE__, __LINE__);
         return answer.reply().arguments();

@@ -199,12 +199,10 @@ private Q_SLOTS:
         m_client->sendClientPacket(StatusChangePacket{.status = QVUserStatus::statusNotAvail});
         await(m_client->signOut());
         QJsonArray received;
-        QVERIFY(QTest::qWaitFor(
-            [&] {
-                received = m_backend.received();
-                return !received.isEmpty();
-            },
-            30'000));
+        QVERIFY(waitUntil([&] {
+            received = m_backend.received();
+            return !received.isEmpty();
+        }));
     }
 
     // Requests sent before and after the loss of the connection only take longer.
@@ -223,7 +221,7 @@ private Q_SLOTS:
         m_backend.control("requests", {{u"path"_s, u"/early"_s}, {u"delay"_s, 60'000}});
         std::ignore = m_backend.received();
         auto early = ask(u"early"_s);
-        QVERIFY(QTest::qWaitFor([&] { return !m_backend.received().isEmpty(); }, 30'000));
+        QVERIFY(waitUntil([&] { return !m_backend.received().isEmpty(); }));
         m_backend.stop();
         QTRY_COMPARE((clock->advance(0s), m_client->authState.value()), QVAuthState::unknown);
 

@@ -255,7 +255,7 @@ private Q_SLOTS:
         picture.setProperty("isMirrored", isMirrored);
         picture.setProperty("track", u"camera"_s);
         window.show();
-        QVERIFY(QTest::qWaitForWindowExposed(&window));
+        QVERIFY(QTest::qWaitForWindowExposed(&window, deadline));
         const QImage shown = window.grabWindow();
         const auto at = [&](QPointF place) {
             return shown.pixelColor(

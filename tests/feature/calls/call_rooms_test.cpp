@@ -255,8 +255,7 @@ void CallRoomsTest::aMutedMicrophoneStaysMuted()
         const auto& active = calls->activeMeeting.value();
         return active && active->room->people.value().self.live(CallSource::microphone);
     };
-    const auto speaks
-        = [&] { return QTest::qWaitFor([&] { return isHeard() && isShown(); }, 20'000); };
+    const auto speaks = [&] { return waitUntil([&] { return isHeard() && isShown(); }); };
     const auto isSilent = [&] { // isShown() changes with a short delay
         return QTest::qWaitFor([&] { return !isShown(); }, 500) && !QTest::qWaitFor(isHeard, 3000);
     };

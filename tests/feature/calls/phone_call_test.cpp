@@ -165,12 +165,11 @@ private Q_SLOTS:
         QWindow window;
         service->attachWindow(&window);
         window.show();
-        QVERIFY(QTest::qWaitForWindowExposed(&window));
+        QVERIFY(QTest::qWaitForWindowExposed(&window, deadline));
         const Subscription watch = StopCameraWhenHiddenUseCase{m_devices, service, m_call->clock}();
         const auto setSeen = [&](bool isSeen) {
             window.setVisible(isSeen);
-            return QTest::qWaitFor(
-                [&] { return service->isWindowExposed.value() == isSeen; }, 30'000);
+            return waitUntil([&] { return service->isWindowExposed.value() == isSeen; });
         };
         QVERIFY(setSeen(false));
         m_call->clock->advance(1900ms);

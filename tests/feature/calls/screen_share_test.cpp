@@ -60,22 +60,19 @@ bool ScreenShareTest::sees(QColor colour)
     bool isSeen = false;
     QString track;
     Subscription pictures;
-    return QTest::qWaitFor(
-        [&] {
-            const auto& others = m_viewer->people.value().others;
-            const auto* screen = others.empty() ? nullptr : others[0].live(CallSource::screen);
-            if (screen && screen->id != track) {
-                track = screen->id;
-                pictures
-                    = m_viewer->followPictures(track, {640, 360}, [&](const CallPicture& picture) {
-                          const QColor seen = picture.picture.pixelColor(99, 99);
-                          isSeen = std::abs(seen.red() - colour.red()) < 30
-                              && std::abs(seen.blue() - colour.blue()) < 30;
-                      });
-            }
-            return isSeen;
-        },
-        20'000);
+    return waitUntil([&] {
+        const auto& others = m_viewer->people.value().others;
+        const auto* screen = others.empty() ? nullptr : others[0].live(CallSource::screen);
+        if (screen && screen->id != track) {
+            track = screen->id;
+            pictures = m_viewer->followPictures(track, {640, 360}, [&](const CallPicture& picture) {
+                const QColor seen = picture.picture.pixelColor(99, 99);
+                isSeen = std::abs(seen.red() - colour.red()) < 30
+                    && std::abs(seen.blue() - colour.blue()) < 30;
+            });
+        }
+        return isSeen;
+    });
 }
 
 void ScreenShareTest::theOthersSeeChanges()

@@ -93,7 +93,7 @@ protected:
         const FakeHistoryService& history = *m_session->history;
         int answers = -1;
         while (answers != history.requests) {
-            QVERIFY(QTest::qWaitFor([&] { return history.answers == history.requests; }, 20'000));
+            QVERIFY(waitUntil([&] { return history.answers == history.requests; }));
             answers = history.answers;
             m_session->settle();
             m_page->rest();

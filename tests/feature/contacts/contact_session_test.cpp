@@ -110,7 +110,7 @@ private Q_SLOTS:
             const QByteArray asked = QJsonDocument(m_backend.received()).toJson();
             return asked.contains("user,33333") && asked.contains("contacts,12345");
         };
-        QVERIFY(QTest::qWaitFor(isInvited, 30'000));
+        QVERIFY(waitUntil(isInvited));
         QVERIFY(await(edits->addContact(u"33333"_s)).error().as<ContactAlreadyInListFailure>());
         loseReply();
         QVERIFY(await(edits->renameContact(person(u"33333"_s), u"Zosia"_s)));

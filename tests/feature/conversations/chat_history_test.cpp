@@ -280,7 +280,7 @@ private:
         std::optional<ChatWindow> found;
         const auto subscription = m_session->messages->watchWindow(jan).subscribe(
             [&](const ChatWindow& window) { found = window; });
-        std::ignore = QTest::qWaitFor([&] { return found.has_value(); }, 30'000);
+        waitUntil([&] { return found.has_value(); });
         if (!found->hasHistory)
             return {-1, -1};
         const auto numberOf = [](const StoredChatMessage& message) {

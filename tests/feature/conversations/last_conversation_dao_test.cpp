@@ -159,7 +159,7 @@ private Q_SLOTS:
         const auto isUpToDate = [&] {
             const auto whole = std::make_shared<LastConversationDao>(m_database);
             const auto fresh = firstOf(whole->watchLastConversationsQuery());
-            return QTest::qWaitFor([&] { return followed && *followed == *fresh; }, 30'000);
+            return waitUntil([&] { return followed && *followed == *fresh; });
         };
         const auto receive = [&](const Interlocutor& from, const QString& id, int second) {
             await(m_messages->storeArrivedMessages(

@@ -90,7 +90,7 @@ void ParticipantsTest::theOfferedRemovalsDependOnTheAdministrator()
             }
             return shownMarks == marks && shownOffers == offers;
         };
-        QVERIFY2(QTest::qWaitFor(read, 30'000), name);
+        QVERIFY2(waitUntil(read), name);
     }
 }
 

@@ -36,13 +36,13 @@ private Q_SLOTS:
             = [&] { return SoundServer::isHeard([&] { sounds->playMessageSound(); }); };
 
         write();
-        QVERIFY(QTest::qWaitFor(isHeard, 30'000));
+        QVERIFY(waitUntil(isHeard));
         sounds->playMessageSound();
         open->set(jan);
         QVERIFY(!SoundServer::isHeard());
 
         // The sound of another sender's text isn't stopped.
-        QVERIFY(QTest::qWaitFor(isHeard, 30'000));
+        QVERIFY(waitUntil(isHeard));
         sounds->playMessageSound();
         write();
         QVERIFY(!SoundServer::isHeard());

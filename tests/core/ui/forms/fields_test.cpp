@@ -140,7 +140,7 @@ private Q_SLOTS:
     {
         focus("city");
         QSignalSpy frames(m_view->root()->window(), &QQuickWindow::frameSwapped);
-        QVERIFY(frames.wait()); // a frame with the list
+        QVERIFY(frames.wait(deadline)); // a frame with the list
         const QPointF secondOption(100, 68 + 4 + 68 + 34);
         const QPoint place = field("city")->mapToScene(secondOption).toPoint();
         QTest::mouseClick(m_view->root()->window(), Qt::LeftButton, {}, place);

@@ -61,7 +61,7 @@ private Q_SLOTS:
         QWindow other;
         other.show();
         other.requestActivate();
-        QVERIFY(QTest::qWaitForWindowActive(&other));
+        QVERIFY(QTest::qWaitForWindowActive(&other, deadline));
         window().requestActivate();
         QVERIFY(QTest::qWaitForWindowActive(&window()));
         QCOMPARE(focused(), u"Menu"_s);
