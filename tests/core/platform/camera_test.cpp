@@ -1,11 +1,9 @@
 #include "core/platform/capture/camera.h"
 #include "fakes/missing_plugin.h"
 #include "fakes/pipewire_server.h"
+#include "fakes/published_pictures.h"
 
 #include <QSignalSpy>
-
-#undef signals // GLib uses this name
-#include <gst/gst.h>
 
 using namespace Qt::StringLiterals;
 
@@ -28,26 +26,11 @@ private:
     PipeWireServer m_server;
 };
 
-static GstElement* plugIn(const char* colour)
+static GstElement* plugIn(const QByteArray& colour)
 {
-    const QByteArray description = QByteArray("videotestsrc is-live=true pattern=") + colour
-        + " ! video/x-raw,format=BGRx,width=640,height=480,framerate=15/1 ! "
-          "pipewiresink name=plug mode=provide";
-    auto* plugged = gst_parse_launch(description.constData(), nullptr);
-    auto* plug = gst_bin_get_by_name(GST_BIN(plugged), "plug");
-    auto* properties = gst_structure_new("p", "media.class", G_TYPE_STRING, "Video/Source",
-        "node.description", G_TYPE_STRING, "Camera", "node.name", G_TYPE_STRING, colour, nullptr);
-    g_object_set(plug, "stream-properties", properties, nullptr);
-    gst_structure_free(properties);
-    gst_object_unref(plug);
-    gst_element_set_state(plugged, GST_STATE_PLAYING);
-    return plugged;
-}
-
-static void unplug(GstElement* plugged)
-{
-    gst_element_set_state(plugged, GST_STATE_NULL);
-    gst_object_unref(plugged);
+    return publishPictures("videotestsrc is-live=true pattern=" + colour
+            + " ! video/x-raw,format=BGRx,width=640,height=480,framerate=15/1",
+        "media.class=Video/Source,node.description=Camera,node.name=" + colour);
 }
 
 void CameraTest::camerasWithTheSameNameGetNumbers()
@@ -75,7 +58,8 @@ void CameraTest::camerasWithTheSameNameGetNumbers()
     QCOMPARE(names, QStringList({u"Camera"_s, u"Camera (2)"_s}));
     QCOMPARE(colours.size(), 2);
 
-    std::ranges::for_each(plugged, unplug);
+    std::ranges::for_each(plugged, withdrawPictures);
+    QTRY_VERIFY(camera.devices().empty());
 }
 
 void CameraTest::failsIfAPluginIsMissing()
@@ -89,7 +73,7 @@ void CameraTest::failsIfAPluginIsMissing()
         QVERIFY(camera.start(camera.devices()[0].id, {640, 480}));
         QTRY_COMPARE(failed.count(), 1);
     }
-    unplug(plugged);
+    withdrawPictures(plugged);
 }
 
 // The second round runs after a restart of PipeWire's server.
@@ -98,14 +82,14 @@ void CameraTest::everyNewCameraObjectFindsTheCameras()
     for (int i = 0; i < 2; ++i) {
         for (int call = 0; call < 300; ++call) {
             const Camera camera;
-            QVERIFY(QSignalSpy(&camera, &Camera::devicesChanged).wait());
+            QVERIFY(QSignalSpy(&camera, &Camera::devicesChanged).wait(deadline));
         }
         auto* plugged = plugIn("red");
         {
             const Camera camera;
             QTRY_COMPARE(camera.devices().size(), 1U);
         }
-        unplug(plugged);
+        withdrawPictures(plugged);
         // The server's folder can differ from the program's, as in `./run --second`.
         if (i == 0)
             qputenv("PIPEWIRE_RUNTIME_DIR", qgetenv("XDG_RUNTIME_DIR"));

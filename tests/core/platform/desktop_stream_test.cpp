@@ -1,12 +1,10 @@
 #include "core/platform/capture/desktop_stream.h"
 #include "fakes/missing_plugin.h"
 #include "fakes/pipewire_server.h"
+#include "fakes/published_pictures.h"
 #include "fakes/screen_portal.h"
 
 #include <QSignalSpy>
-
-#undef signals // GLib uses this name
-#include <gst/gst.h>
 
 #include <cstring>
 
@@ -38,7 +36,7 @@ private Q_SLOTS:
     void aDeletedStreamClosesTheDialog();
 
 private:
-    void showWindow(const char* format);
+    void showWindow(const QByteArray& format);
 
     const PipeWireServer m_server;
     GstElement* m_window = nullptr;
@@ -50,21 +48,18 @@ void DesktopStreamTest::init()
     showWindow("BGRx");
 }
 
-void DesktopStreamTest::showWindow(const char* format)
+void DesktopStreamTest::showWindow(const QByteArray& format)
 {
-    const auto description
-        = "videotestsrc name=source is-live=true pattern=blue ! video/x-raw,format="_ba + format
-        + ",width=640,height=480,framerate=15/1 ! pipewiresink mode=provide "
-          "stream-properties=\"p,node.name=window\"";
-    m_window = gst_parse_launch(description.constData(), nullptr);
-    gst_element_set_state(m_window, GST_STATE_PLAYING);
+    m_window = publishPictures("videotestsrc name=source is-live=true pattern=blue ! "
+                               "video/x-raw,format="
+            + format + ",width=640,height=480,framerate=15/1",
+        "node.name=window");
     QTRY_VERIFY((m_node = PipeWireServer::findNode(u"window"_s)) != 0);
 }
 
 void DesktopStreamTest::cleanup()
 {
-    gst_element_set_state(m_window, GST_STATE_NULL);
-    gst_object_unref(m_window);
+    withdrawPictures(m_window);
     QTRY_COMPARE(PipeWireServer::findNode(u"window"_s), 0U);
 }
 
@@ -89,7 +84,8 @@ static void changePictures(GstElement* window, void (*change)(QImage&))
 {
     const auto changeNext = [](GstPad*, GstPadProbeInfo* probe, void* how) {
         GstMapInfo memory;
-        gst_buffer_map(GST_PAD_PROBE_INFO_BUFFER(probe), &memory, GST_MAP_WRITE);
+        if (!gst_buffer_map(GST_PAD_PROBE_INFO_BUFFER(probe), &memory, GST_MAP_WRITE))
+            return GST_PAD_PROBE_DROP; // PipeWire has taken the buffer back: the viewer has ended
         QImage screen(memory.data, 640, 480, QImage::Format_ARGB32);
         reinterpret_cast<void (*)(QImage&)>(how)(screen);
         gst_buffer_unmap(GST_PAD_PROBE_INFO_BUFFER(probe), &memory);

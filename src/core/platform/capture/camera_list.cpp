@@ -7,6 +7,17 @@
 
 using namespace Qt::StringLiterals;
 
+// The number that PipeWire gives to no other camera until its server ends. Empty for cameras that
+// PipeWire doesn't know.
+static QByteArray numberOf(GstDevice* camera)
+{
+    auto* properties = gst_device_get_properties(camera);
+    const QByteArray number
+        = properties ? gst_structure_get_string(properties, "object.serial") : nullptr;
+    g_clear_pointer(&properties, gst_structure_free);
+    return number;
+}
+
 QThreadPool& cameraThread()
 {
     static auto* const thread = new QThreadPool;
@@ -33,7 +44,10 @@ void CameraList::open()
         if (mustRestart)
             restart();
         const auto tell = [this, mustRestart] {
-            m_restarts -= int(mustRestart);
+            if (mustRestart) {
+                --m_restarts;
+                m_unplugged.clear();
+            }
             Q_EMIT changed();
         };
         QMetaObject::invokeMethod(this, tell, Qt::QueuedConnection);
@@ -50,8 +64,19 @@ void CameraList::restart()
         gst_device_monitor_add_filter(m_monitor, "Video/Source", nullptr);
         followMessages(gst_device_monitor_get_bus(m_monitor), [this](GstMessage* message) {
             const auto type = GST_MESSAGE_TYPE(message);
-            if (type == GST_MESSAGE_DEVICE_ADDED || type == GST_MESSAGE_DEVICE_REMOVED)
+            if (type == GST_MESSAGE_DEVICE_ADDED) {
                 QMetaObject::invokeMethod(this, &CameraList::changed, Qt::QueuedConnection);
+            } else if (type == GST_MESSAGE_DEVICE_REMOVED) {
+                GstDevice* camera = nullptr;
+                gst_message_parse_device_removed(message, &camera);
+                const auto remove = [this, number = numberOf(camera)] {
+                    if (!number.isEmpty())
+                        m_unplugged.insert(number);
+                    Q_EMIT changed();
+                };
+                QMetaObject::invokeMethod(this, remove, Qt::QueuedConnection);
+                gst_object_unref(camera);
+            }
         });
     }
     gst_device_monitor_start(m_monitor);
@@ -59,5 +84,15 @@ void CameraList::restart()
 
 GList* CameraList::devices() const
 {
-    return m_restarts > 0 ? nullptr : gst_device_monitor_get_devices(m_monitor);
+    if (m_restarts > 0)
+        return nullptr;
+    auto* cameras = gst_device_monitor_get_devices(m_monitor);
+    for (auto *entry = cameras, *next = entry; entry; entry = next) {
+        next = entry->next;
+        if (m_unplugged.contains(numberOf(GST_DEVICE(entry->data)))) {
+            gst_object_unref(entry->data);
+            cameras = g_list_delete_link(cameras, entry);
+        }
+    }
+    return cameras;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QLocalSocket>
+#include <QSet>
 
 #ifndef Q_MOC_RUN
 #include <memory>
@@ -37,5 +38,7 @@ private:
 
     GstDeviceMonitor* m_monitor = nullptr;
     int m_restarts = 0; // number of restarts in progress
+    // PipeWire's numbers of unplugged cameras. Its plugin 1.4 goes on listing a default camera.
+    QSet<QByteArray> m_unplugged;
     QLocalSocket m_server; // connected to PipeWire's server, only to notice its end
 };

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <QByteArray>
+
+#undef signals // GLib uses this name
+#include <gst/gst.h>
+
+// Publishes pictures in PipeWire, as cameras and desktops do. `source` is the beginning of a
+// GStreamer pipeline, and `properties` describe the node, such as "node.name=window".
+inline GstElement* publishPictures(const QByteArray& source, const QByteArray& properties)
+{
+    const QByteArray description
+        = source + " ! pipewiresink mode=provide stream-properties=\"p," + properties + '"';
+    auto* pipeline = gst_parse_launch(description.constData(), nullptr);
+    gst_element_set_state(pipeline, GST_STATE_PLAYING);
+    return pipeline;
+}
+
+inline void withdrawPictures(GstElement* pipeline)
+{
+    gst_element_set_state(pipeline, GST_STATE_NULL);
+    gst_object_unref(pipeline);
+}
