@@ -33,6 +33,7 @@
 #include <QThreadPool>
 #include <QTimer>
 #include <QWebSocket>
+#include <QWindow>
 
 #include <sys/resource.h>
 
@@ -93,6 +94,18 @@ QStringList argumentsWithToken()
     QStringList arguments = QCoreApplication::arguments().sliced(1);
     const QString token = qEnvironmentVariable(activationToken);
     return token.isEmpty() ? arguments : arguments << activationOption + token;
+}
+
+// X11 desktops show a busy pointer until the started program opens a window. The running instance
+// may have one already, so this one opens for a moment, out of sight.
+void endBusyPointer()
+{
+    if (QGuiApplication::platformName() != u"xcb")
+        return;
+    QWindow window;
+    window.setFlags(Qt::BypassWindowManagerHint);
+    window.setGeometry(-1, -1, 1, 1);
+    window.show();
 }
 
 void receiveLaterStart(const QStringList& arguments)
@@ -342,6 +355,7 @@ int runApplication(int argc, char* argv[])
             requireWritableFolders();
         if (instance.ensureSingleInstance(argumentsWithToken()))
             return openWindow(instance, translator);
+        endBusyPointer();
         return 0;
     } catch (const StartUpError& error) {
         reason = error.reason;
