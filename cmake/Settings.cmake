@@ -5,7 +5,8 @@ set(ORVO_ENVIRONMENT test CACHE STRING "The back ends that the program is built 
 set_property(CACHE ORVO_ENVIRONMENT PROPERTY STRINGS test rc prod)
 set(ORVO_SETTINGS "" CACHE FILEPATH "The company's settings for rc and prod, like settings.example.json")
 
-set(example_file ${PROJECT_SOURCE_DIR}/src/app/config/settings.example.json)
+cmake_path(SET example_file NORMALIZE
+    ${CMAKE_CURRENT_LIST_DIR}/../src/app/config/settings.example.json)
 if(ORVO_ENVIRONMENT STREQUAL test)
     set(settings_file ${example_file})
 elseif(EXISTS "${ORVO_SETTINGS}")
