@@ -132,7 +132,14 @@ void ParticipantsTest::theNoteIsSentBeforeTheRemoval()
     session.advanceWithoutReplies(1ms);
     QCOMPARE(outcomeOf(refused), true);
 
-    // After a lost connection a missing reply isn't a success.
+    // If the connection is dead or lost, a missing reply isn't a success.
+    auto dead = leave();
+    note = last<CliConferenceTextGenericPacket>(session);
+    session.client->receive(QVServerErrorMessage{.messageSeq = note->seqNumber});
+    session.clock->advance(3s);
+    session.client->set(QVPingPongState::pongTimeout);
+    QCOMPARE(outcomeOf(dead), false);
+    session.client->set(QVPingPongState::pongReceived);
     auto lost = leave();
     note = last<CliConferenceTextGenericPacket>(session);
     session.client->receive(

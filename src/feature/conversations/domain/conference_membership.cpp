@@ -77,9 +77,10 @@ Task<ApiResult<>> ConferenceMembership::leaveGroupConversation(
         [](const ServerPacket&) { return false; }, 3s);
     if (refusal)
         co_return *refusal;
-    // The server doesn't reply if leaving succeeds, so silence counts as success only if the
-    // connection was never lost.
-    const bool isStillConnected = connection != 0 && connection == self.client->live.number.value();
+    // The server doesn't reply if leaving succeeds. So silence counts as success only if the server
+    // still replies to pings and the connection was never lost.
+    const bool isStillConnected = connection != 0 && connection == self.client->live.number.value()
+        && self.client->pingPongState.value() != QVPingPongState::pongTimeout;
     co_return isStillConnected ? ApiResult<>() : ConferenceActionTimeoutFailure();
 }
 
