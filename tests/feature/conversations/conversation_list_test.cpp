@@ -126,14 +126,17 @@ private Q_SLOTS:
         QTRY_COMPARE(titles(listOf(view)), QStringList{u"100"_s});
         QCOMPARE(m_histories->requested, QStringList());
         for (const int count : {1, 2}) {
-            m_client->set(QVConnectionState::connected);
             m_client->set(QVAuthState::authenticated);
             QTRY_COMPARE(m_histories->requested.size(), count);
-            m_histories->replies.back().completeOnce({});
             settle(*m_database);
             QCOMPARE(m_histories->requested.size(), count);
             m_client->set(QVConnectionState::disconnected);
+            receive(u"100"_s, 1000 + count, u"Text"_s);
+            settle(*m_database);
+            QCOMPARE(m_histories->requested.size(), count);
         }
+        for (const auto& reply : m_histories->replies)
+            reply.completeOnce({});
     }
 
     void aNewTextMovesOnlyItsOwnRow()
@@ -204,6 +207,7 @@ private Q_SLOTS:
         }
         // The list is loaded before its view, as when the user returns to it.
         const auto list = services().resolve<ConversationList>();
+        m_client->set(QVAuthState::authenticated);
         await(list->fetchLastConversations());
         QTRY_VERIFY(list->conversations.value() && list->conversations.value()->size() == 60);
         ViewUnderTest view(listView);
@@ -301,6 +305,7 @@ private Q_SLOTS:
     void aNewGroupIsListedBeforeItsFirstMessage()
     {
         const auto service = services().resolve<ConferenceService>();
+        m_client->set(QVAuthState::authenticated);
         m_client->receive(QVServerConferenceCreatedMessage{.conferenceId = u"1a2b"_s});
         ViewUnderTest view(listView);
         QVERIFY(view.isShown());

@@ -155,10 +155,11 @@ void ConversationListCubit::showDetailsSoon()
 // before their request is sent are skipped.
 void ConversationListCubit::fetchHistories()
 {
+    if (!m_connection->isConnected())
+        return; // each new connection calls this function again
     for (const ListedConversation& conversation : inView(0)) {
         const QString& id = conversation.interlocutor.id;
-        const qint64 missing = conversation.lastMessageTime - conversation.storedMessageTime;
-        const bool isNeeded = (missing > 0 || (missing == 0 && m_connection->number.value() != 0))
+        const bool isNeeded = conversation.lastMessageTime >= conversation.storedMessageTime
             && m_requested.value(id) != conversation.lastMessageTime;
         if (!isNeeded)
             continue;
