@@ -187,7 +187,7 @@ private Q_SLOTS:
             write(u"short"_s);
             QTRY_VERIFY(storedTexts().contains(u"short"_s)); // the history was loaded, too
             m_backend.received();
-            m_backend.control("packets", {{u"type"_s, 126}, {u"text"_s, 2'000'000}});
+            m_backend.control("packets", {{u"type"_s, 126}, {u"text"_s, 20'000'000}});
             write(u"long"_s);
             QTRY_VERIFY(storedTexts().contains(QString(1'048'576, u'a')));
             QStringList sent;

@@ -15,7 +15,10 @@
 using namespace std::chrono_literals;
 
 static constexpr qsizetype megabyte = 1'048'576;
-static constexpr qsizetype maxMessageSize = 16 * megabyte;
+// QWebSocket can't skip a message that is too long, and the server would send it again after each
+// login.
+static constexpr qsizetype maxMessageSize = 64 * megabyte;
+static constexpr qsizetype maxPongsSize = 16 * megabyte;
 static constexpr qsizetype maxFrameHeader = 14;
 static constexpr qsizetype maxBeforeLogin = megabyte;
 // After a long absence tens of thousands of texts arrive. They wait until the window is shown.
@@ -56,7 +59,7 @@ WebSocketSession::WebSocketSession(
     // replies, they would fill the memory.
     QObject::connect(m_socket, &QWebSocket::bytesWritten, m_socket, [this](qint64 size) {
         m_pongsSize += size;
-        if (m_pongsSize > std::min(m_limit, maxMessageSize))
+        if (m_pongsSize > std::min(m_limit, maxPongsSize))
             endHostileConnection();
     });
     QObject::connect(m_socket, &QWebSocket::disconnected, m_socket, [this] {
@@ -93,7 +96,6 @@ WebSocketSession::WebSocketSession(
     url.setHost(address.host);
     url.setPort(address.port);
     m_socket->setSslConfiguration(tls);
-    m_socket->setReadBufferSize(maxMessageSize + megabyte);
     m_socket->open(url);
     watchArrivals();
 }
@@ -178,9 +180,10 @@ void WebSocketSession::closeSession()
 void WebSocketSession::limitTo(qsizetype bytes)
 {
     m_limit = bytes;
-    const auto message = quint64(std::min(bytes, maxMessageSize));
-    m_socket->setMaxAllowedIncomingFrameSize(message);
-    m_socket->setMaxAllowedIncomingMessageSize(message);
+    const qsizetype message = std::min(bytes, maxMessageSize);
+    m_socket->setReadBufferSize(message + megabyte);
+    m_socket->setMaxAllowedIncomingFrameSize(quint64(message));
+    m_socket->setMaxAllowedIncomingMessageSize(quint64(message));
 }
 
 void WebSocketSession::endHostileConnection()
