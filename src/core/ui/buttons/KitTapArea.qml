@@ -14,6 +14,7 @@ KitControl {
     property real hitMargin: 0 // clicks this far outside the area count, too
     property bool takesClicks: true // false: clicks go to the items below
     readonly property alias pressed: pointer.pressed
+    property bool hasShownFocus: visualFocus // whether the focus frame is visible
     // True while the mouse is over the area or a finger presses it.
     readonly property bool isTouched: hovered || pressed
 
@@ -41,6 +42,9 @@ KitControl {
     implicitWidth: Math.ceil(implicitContentWidth) + leftPadding + rightPadding
     implicitHeight: implicitContentHeight + topPadding + bottomPadding
 
+    // A row that Tab skips keeps the focus after a click, without a frame. Users who then type a text
+    // don't expect its spaces to open the row again.
+    Keys.enabled: hasShownFocus || focusPolicy !== Qt.ClickFocus
     Keys.onPressed: event => {
         event.accepted = [Qt.Key_Space, Qt.Key_Return, Qt.Key_Enter].includes(event.key);
         // A key that is held down counts once.

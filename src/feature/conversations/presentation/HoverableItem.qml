@@ -10,15 +10,14 @@ KitTapArea {
     required property HoverableItemList list
     required property int index
 
-    readonly property bool hasShownFocus: activeFocus && list.focusShown
     readonly property bool isMarked: hovered || hasShownFocus
 
+    hasShownFocus: activeFocus && list.focusShown
     width: list.width - 12
     height: list.rowHeight
     horizontalPadding: 12
     verticalPadding: 12
     focusPolicy: Qt.ClickFocus // arrow keys move between rows
-    Keys.enabled: hasShownFocus // otherwise a space would open the row unexpectedly
 
     Accessible.role: Accessible.ListItem
 

@@ -48,12 +48,10 @@ FocusScope {
                 width: list.width - 12
                 height: list.rowHeight
                 focusPolicy: Qt.ClickFocus // arrow keys move the focus from row to row
+                hasShownFocus: activeFocus && list.focusShown
                 text: item.name + " (" + item.entryCount + ")"
                 action: () => root.opened(item.name)
                 Accessible.role: Accessible.ListItem
-
-                Keys.onReturnPressed: root.opened(item.name)
-                Keys.onEnterPressed: root.opened(item.name)
 
                 background: Rectangle {
                     radius: 12
@@ -61,7 +59,7 @@ FocusScope {
 
                     FocusFrame {
                         anchors.fill: parent
-                        visible: list.focusShown && row.activeFocus
+                        visible: row.hasShownFocus
                         radius: 12
                         distance: 0
                     }

@@ -13,7 +13,6 @@ KitTapArea {
     required property contactRow item
     required property ContactsViewCubit cubit
     property bool focusShown: false
-    readonly property bool hasShownFocus: activeFocus && focusShown
     property real choiceOpenness: 0 // 0: the checkboxes are hidden; 1: they are fully visible
 
     readonly property string name: item.isConferences ? qsTr("Group Chats") : item.name
@@ -28,10 +27,10 @@ KitTapArea {
 
     text: item.isGroup ? name + " (" + item.count + ")" : name
     isToggle: isFoldable
+    hasShownFocus: activeFocus && focusShown
     leftPadding: 12 + 12 * item.depth
     rightPadding: 12
     focusPolicy: Qt.ClickFocus // the arrow keys move between rows
-    Keys.enabled: hasShownFocus // otherwise a space would open the row unexpectedly
     action: () => {
         if (isFoldable)
             cubit.toggleContactGroupExpanded(item.place);
