@@ -15,6 +15,7 @@
 #include "fakes/fake_clock.h"
 #include "fakes/fake_http_transport.h"
 #include "fakes/fake_qv_client.h"
+#include "fakes/fake_reconnection.h"
 #include "fakes/given_properties.h"
 #include "fakes/memory_stores.h"
 #include "fakes/opened_pages.h"
@@ -37,10 +38,6 @@ using namespace Qt::StringLiterals;
 using namespace std::chrono_literals;
 
 namespace {
-
-struct ReachableNetwork : NetworkReachabilityChecker {
-    ValueStream<bool> reachable() const override { return ValuePublisher(true); }
-};
 
 // The replies of the fake server are no pictures.
 struct NoWallets : WalletRepository {
@@ -79,7 +76,7 @@ private Q_SLOTS:
         services().substitute<ApiAuthorization>(authorization);
         services().substitute<PreferencesStore>(std::make_shared<MemoryPreferencesStore>());
         services().substitute<SecureKeyStore>(std::make_shared<MemoryKeyStore>());
-        services().substitute<NetworkReachabilityChecker>(std::make_shared<ReachableNetwork>());
+        services().substitute<NetworkReachabilityChecker>(std::make_shared<FakeNetwork>());
         services().substitute<WalletRepository>(std::make_shared<NoWallets>());
         services().substitute(std::make_shared<KnownFolders>(
             KnownFolders{.support = m_folder.path(), .cache = m_folder.path()}));

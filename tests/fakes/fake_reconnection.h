@@ -16,5 +16,9 @@ struct FakeForcedSignOut : ForcedSignOut {
 
 struct FakeNetwork : NetworkReachabilityChecker {
     ValueStream<bool> reachable() const override { return state; }
+    Stream<std::monostate> changes() const override { return changed; }
+    void endSilentConnections() override { }
+
     ValuePublisher<bool> state{true};
+    StreamPublisher<std::monostate> changed;
 };

@@ -22,14 +22,21 @@ Subscription AutoReconnectService::startAutoReconnect(NewestMessageId newestMess
     };
     return {
         m_client->live.number.subscribe([=](int connection) { reconnectWhen(connection == 0); }),
-        m_client->pingPongState.subscribe(
-            [=](QVPingPongState state) { reconnectWhen(state == QVPingPongState::pongTimeout); }),
+        m_client->pingPongState.subscribe([=, this](QVPingPongState state) {
+            if (state == QVPingPongState::pongTimeout)
+                m_network->endSilentConnections();
+            reconnectWhen(state == QVPingPongState::pongTimeout);
+        }),
         // The first value is ignored: the system may report no network at first, although the
         // connection works.
-        m_network->reachable().subscribe([=, this, isFirst = true](bool isReachable) mutable {
+        m_network->reachable().subscribe([=, isFirst = true](bool isReachable) mutable {
             reconnectWhen(!std::exchange(isFirst, false) && !isReachable);
-            if (isReachable)
-                m_client->retryNow();
+        }),
+        m_network->changes().subscribe([client = m_client](std::monostate) {
+            if (client->live.isConnected())
+                client->ping();
+            else
+                client->retryNow();
         }),
     };
 }

@@ -2,10 +2,18 @@
 
 #include "core/async/stream.h"
 
-// Whether the computer has a route to the internet.
 class NetworkReachabilityChecker {
 public:
     virtual ~NetworkReachabilityChecker() = default;
 
+    // Whether the computer has a route to the internet.
     virtual ValueStream<bool> reachable() const = 0;
+
+    // Publishes when the computer's addresses or routes have changed. Even the same address can
+    // mean a new network, for example after the router was restarted.
+    virtual Stream<std::monostate> changes() const = 0;
+
+    // Ends the program's connections over which nothing has arrived for ten seconds. Call this when
+    // one of them has turned out to be dead.
+    virtual void endSilentConnections() = 0;
 };

@@ -2,11 +2,13 @@
 
 #include "core/log/log.h"
 
+#include <QNetworkInterface>
 #include <QNetworkProxy>
 #include <QUdpSocket>
 
 #include <linux/rtnetlink.h>
 #include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -41,6 +43,8 @@ namespace {
 struct Connection {
     QHostAddress own;
     QHostAddress server;
+
+    bool operator==(const Connection&) const = default;
 };
 
 } // namespace
@@ -63,28 +67,49 @@ static std::optional<Connection> connectionOf(int file)
         QHostAddress(reinterpret_cast<sockaddr*>(&server))};
 }
 
-static bool isDead(const Connection& connection)
+// Whether the computer can still use `former`, and both addresses are in one network: for example
+// those of Wi-Fi and of a cable that was plugged in later, or two IPv6 addresses, which change
+// daily.
+static bool isInSameNetwork(const QHostAddress& former, const QHostAddress& next)
+{
+    const auto hasBoth = [&](const QNetworkAddressEntry& entry) {
+        return entry.ip() == former && next.isInSubnet(former, entry.prefixLength());
+    };
+    const QList<QNetworkInterface> interfaces = QNetworkInterface::allInterfaces();
+    return std::ranges::any_of(interfaces, [&](const QNetworkInterface& interface) {
+        return interface.flags().testFlag(QNetworkInterface::IsRunning)
+            && std::ranges::any_of(interface.addressEntries(), hasBoth);
+    });
+}
+
+// Whether the connection began in another network than the next one would.
+static bool isFromFormerNetwork(const Connection& connection)
 {
     const QHostAddress next = ownAddressTowards(connection.server);
     if (next.isNull()) // the same network may come back, unless there is another one already
         return isInternetReachable();
-    // A computer's IPv6 address changes daily within its subnet. Connections from the former one
-    // work until the computer gives it up.
-    return next != connection.own
-        && !(next.isInSubnet(connection.own, 64) && QUdpSocket().bind(connection.own));
+    return !next.isEqual(connection.own) && !isInSameNetwork(connection.own, next);
 }
 
-void endDeadConnections()
+template <std::predicate<int, const Connection&> IsDead>
+static void endConnections(IsDead isDead)
 {
     std::error_code error;
     for (const auto& entry : std::filesystem::directory_iterator("/proc/self/fd", error)) {
         const int file = std::stoi(entry.path().filename());
         const auto connection = connectionOf(file);
-        if (connection && isDead(*connection)) {
-            logInfo(QStringLiteral("Ends a connection that began in another network"));
+        // Meanwhile another thread may have closed the connection and reused its number.
+        if (connection && isDead(file, *connection) && connectionOf(file) == connection) {
+            logInfo(QStringLiteral("Ends a dead connection"));
             shutdown(file, SHUT_RDWR);
         }
     }
+}
+
+void endConnectionsOfFormerNetworks()
+{
+    endConnections(
+        [](int /*file*/, const Connection& connection) { return isFromFormerNetwork(connection); });
 }
 
 SystemNetwork::SystemNetwork(std::shared_ptr<Clock> clock)
@@ -93,9 +118,10 @@ SystemNetwork::SystemNetwork(std::shared_ptr<Clock> clock)
     , m_reports(socket(AF_NETLINK, SOCK_RAW | SOCK_CLOEXEC | SOCK_NONBLOCK, NETLINK_ROUTE))
     , m_notifier(m_reports, QSocketNotifier::Read)
 {
-    sockaddr_nl reports{.nl_family = AF_NETLINK,
-        .nl_groups
-        = RTMGRP_IPV4_IFADDR | RTMGRP_IPV4_ROUTE | RTMGRP_IPV6_IFADDR | RTMGRP_IPV6_ROUTE};
+    // A new or removed address changes routes, too. IPv6 addresses are also reported each time the
+    // router confirms them, which would often wake up a phone.
+    sockaddr_nl reports{
+        .nl_family = AF_NETLINK, .nl_groups = RTMGRP_IPV4_ROUTE | RTMGRP_IPV6_ROUTE};
     std::ignore = bind(m_reports, reinterpret_cast<sockaddr*>(&reports), sizeof reports);
     QObject::connect(
         &m_notifier, &QSocketNotifier::activated, &m_notifier, [this] { receiveReports(); });
@@ -112,7 +138,20 @@ void SystemNetwork::receiveReports()
     while (recv(m_reports, unused.data(), unused.size(), 0) > 0) { }
     // A change consists of several steps, between which there may be no route.
     m_check = m_clock->after(300ms, [this] {
-        endDeadConnections();
+        endConnectionsOfFormerNetworks();
         m_reachable.set(isInternetReachable());
+        m_changes.publish({});
+    });
+}
+
+void SystemNetwork::endSilentConnections()
+{
+    endConnections([](int file, const Connection& /*connection*/) {
+        tcp_info info{};
+        socklen_t size = sizeof info;
+        const bool isKnown = getsockopt(file, IPPROTO_TCP, TCP_INFO, &info, &size) == 0;
+        const auto silence = std::min(info.tcpi_last_data_recv, info.tcpi_last_ack_recv);
+        return isKnown && info.tcpi_state == TCP_ESTABLISHED
+            && std::chrono::milliseconds(silence) >= 10s;
     });
 }

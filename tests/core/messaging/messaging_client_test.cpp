@@ -379,8 +379,11 @@ private Q_SLOTS:
         m_network->state.set(false);
         QCOMPARE(m_sessions->sessions.size(), 6);
         session().drop();
-        m_network->state.set(true); // ends the pause
+        m_network->changed.publish({}); // ends the pause
         QCOMPARE(m_sessions->sessions.size(), 7);
+        logIn(12345, u"T4"_s);
+        m_network->changed.publish({});
+        QCOMPARE(m_client->pingPongState.value(), QVPingPongState::pingSent);
     }
 
     // An HTTP request got no reply. The messaging connection may be lost, too, without having been

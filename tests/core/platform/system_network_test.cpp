@@ -27,7 +27,7 @@ private Q_SLOTS:
         local.connectToServer(desktop.fullServerName());
         QVERIFY(healthy.waitForConnected() && dead.waitForConnected() && local.waitForConnected());
 
-        endDeadConnections();
+        endConnectionsOfFormerNetworks();
         QTRY_COMPARE(dead.state(), QAbstractSocket::UnconnectedState);
         QTest::qWait(50);
         QCOMPARE(healthy.state(), QAbstractSocket::ConnectedState);
