@@ -1,5 +1,6 @@
 #include "await.h"
 #include "core/async/clock.h"
+#include "core/platform/desktop/app_lifecycle_holder.h"
 #include "core/platform/desktop/app_settings.h"
 #include "core/platform/local_time_zone.h"
 #include "core/platform/mobile_platform.h"
@@ -152,7 +153,8 @@ private Q_SLOTS:
     void secretsStayInMemoryWithoutAKeyService()
     {
         qputenv("DBUS_SESSION_BUS_ADDRESS", "unix:path=/nowhere");
-        const auto store = std::make_shared<SystemKeyStore>(std::make_shared<SystemClock>());
+        const auto store = std::make_shared<SystemKeyStore>(std::make_shared<SystemClock>(),
+            std::make_shared<AppLifecycleHolder>(std::make_shared<DesktopWindowService>()));
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"No key service"_s));
         QVERIFY(await(store->write(u"qv_credentials"_s, u"secret"_s)));
         QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
@@ -202,5 +204,5 @@ private Q_SLOTS:
     }
 };
 
-QTEST_GUILESS_MAIN(PlatformTest)
+QTEST_MAIN(PlatformTest)
 #include "platform_test.moc"
