@@ -10,9 +10,9 @@ FocusScope {
     required property string hint
     // Returns true if the clipboard contained files, which are then not pasted as text.
     property var pasteFiles: () => false
-    // Gets the text before and after the cursor or selection. Returns true if the clipboard's text
-    // would make the text too long for the editor.
-    property var pasteLongText: (before, after) => false
+    // Gets the texts before and after the pasted one. Returns true if the whole text is too long for
+    // the editor.
+    property var pasteLongText: (before, after, isByMiddleButton) => false
     property bool isLong: false // the editor shows only the beginning of a long text
     property bool sendsByEnter: true
     readonly property TextEdit editor: paragraphs.editor
@@ -38,10 +38,14 @@ FocusScope {
         editor.cursorPosition = position + 1;
     }
 
+    function pasteLongTextAt(start: int, end: int, isByMiddleButton: bool): bool {
+        const before = WrittenText.between(0, start, editor.textDocument);
+        const after = WrittenText.between(end, editor.length, editor.textDocument);
+        return pasteLongText(before, after, isByMiddleButton);
+    }
+
     function paste() {
-        const before = WrittenText.between(0, editor.selectionStart, editor.textDocument);
-        const after = WrittenText.between(editor.selectionEnd, editor.length, editor.textDocument);
-        if (!pasteFiles() && !pasteLongText(before, after))
+        if (!pasteFiles() && !pasteLongTextAt(editor.selectionStart, editor.selectionEnd, false))
             editor.paste();
     }
 
@@ -93,6 +97,18 @@ FocusScope {
                 root.insertLineBreak();
             else if (isEnter)
                 root.submitted();
+        }
+    }
+
+    // The editor pastes shorter texts itself.
+    MouseArea {
+        anchors.fill: paragraphs
+        acceptedButtons: Qt.MiddleButton
+        cursorShape: undefined // keeps the editor's cursor shape
+        onPressed: mouse => {
+            const place = mapToItem(root.editor, mouse.x, mouse.y);
+            const position = root.editor.positionAt(place.x, place.y);
+            mouse.accepted = root.pasteLongTextAt(position, position, true);
         }
     }
 

@@ -119,7 +119,7 @@ FocusScope {
         focus: true
         hint: qsTr("Write a message...")
         isLong: root.longBeginning !== ""
-        pasteLongText: (before, after) => root.cubit.pasteLongText(before, after)
+        pasteLongText: (before, after, isByMiddleButton) => root.cubit.pasteLongText(before, after, isByMiddleButton)
         onRemovalRequested: root.cubit.removeText()
         onSubmitted: root.send()
 

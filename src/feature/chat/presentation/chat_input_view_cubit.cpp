@@ -90,9 +90,11 @@ void ChatInputViewCubit::showLongText(const QString& text)
         storeDraft();
 }
 
-bool ChatInputViewCubit::pasteLongText(const QString& before, const QString& after)
+bool ChatInputViewCubit::pasteLongText(
+    const QString& before, const QString& after, bool isByMiddleButton)
 {
-    const QString text = before + QGuiApplication::clipboard()->text() + after;
+    const auto source = isByMiddleButton ? QClipboard::Selection : QClipboard::Clipboard;
+    const QString text = before + QGuiApplication::clipboard()->text(source) + after;
     if (isLong() || fitsEditor(text))
         return false;
     showLongText(text);

@@ -48,9 +48,10 @@ public:
     // Called after every change of the editor's text.
     Q_INVOKABLE void updateDraftText(const QString& text);
 
-    // Pastes the clipboard's text between `before` and `after`. Returns false if the result isn't
-    // too long for the editor, which then pastes the text itself.
-    Q_INVOKABLE bool pasteLongText(const QString& before, const QString& after);
+    // Pastes a text between `before` and `after`. Returns false if the result isn't too long for
+    // the editor, which then pastes the text itself.
+    Q_INVOKABLE bool pasteLongText(
+        const QString& before, const QString& after, bool isByMiddleButton);
     Q_INVOKABLE void removeText();
 
     // Returns false if the text stays in the composer.
