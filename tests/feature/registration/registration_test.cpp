@@ -28,7 +28,7 @@ struct SignUpForm {
     {
         for (const auto& [input, text] : std::initializer_list<std::pair<Name, QString>>{
                  {GivenName, u"Anna"_s}, {Email, u"anna+test@firma.pl"_s},
-                 {PhoneNumber, u"600100200"_s}, {Password, u"haslo123"_s},
+                 {PhoneNumber, u"+48600100200"_s}, {Password, u"haslo123"_s},
                  {RepeatPassword, u"haslo123"_s}, {CompanyName, u"Firma"_s},
                  {CompanyEmail, u"biuro@firma.pl"_s}, {Street, u"Długa"_s}})
             cubit.changeInput(input, text);
