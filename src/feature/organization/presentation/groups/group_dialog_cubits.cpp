@@ -50,7 +50,7 @@ void AddGroupDialogCubit::submitGroupName()
                 m_parentId ? "Error adding a subgroup" : "Error adding a group"),
         this, [this](const ApiResult<>& done) {
             change([&](auto& next) {
-                next.isBusy = false;
+                next.isBusy = done.has_value(); // the dialog is still there for a moment
                 next.hasFailed = !done;
                 if (!done && done.error().template as<GroupNameTakenFailure>()) {
                     next.hasFailed = false;

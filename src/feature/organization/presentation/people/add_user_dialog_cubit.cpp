@@ -146,7 +146,7 @@ void AddUserDialogCubit::submit()
     deliver(settled(edits->addNewPerson(m_groupId, next.form()), "Failed to add a person"), this,
         [this](const ApiResult<>& done) {
             change([&](auto& next) {
-                next.isBusy = false;
+                next.isBusy = done.has_value(); // the dialog is still there for a moment
                 const auto* rejected
                     = done ? nullptr : done.error().template as<InvalidFieldsFailure>();
                 if (rejected) {
