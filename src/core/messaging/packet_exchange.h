@@ -11,11 +11,11 @@
     const std::shared_ptr<Clock>& clock, std::chrono::milliseconds duration,
     std::function<void()> action);
 
-// Sends a packet and passes the server's packets to `read` until it returns a result. Returns null
-// if afterReplies() calls its action first, or if there is no connection.
+// Sends `packet`, if given, and passes the server's packets to `read` until it returns a result.
+// Returns null if afterReplies() calls its action first, or if there is no connection.
 template <class Result>
 Task<std::optional<Result>> exchangePackets(std::shared_ptr<QVClient> client,
-    std::shared_ptr<Clock> clock, ClientPacket packet,
+    std::shared_ptr<Clock> clock, std::optional<ClientPacket> packet,
     std::function<std::optional<Result>(const ServerPacket&)> read,
     std::chrono::milliseconds duration = std::chrono::seconds(5))
 {
@@ -27,7 +27,7 @@ Task<std::optional<Result>> exchangePackets(std::shared_ptr<QVClient> client,
         });
     };
     const RaceSource<Answer> sending = [=](Promise<Answer> promise) {
-        if (!client->sendClientPacket(packet))
+        if (packet && !client->sendClientPacket(*packet))
             promise.completeOnce(std::nullopt);
         return Subscription();
     };

@@ -14,6 +14,7 @@
 #include "feature/conversations/domain/conference_info.h"
 #include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/create_group_conversation.h"
+#include "feature/conversations/infrastructure/conference_service.h"
 #include "local_backend.h"
 
 #include <QTest>
@@ -145,8 +146,26 @@ private Q_SLOTS:
         const auto second = await(create({67890, 11111}));
         QVERIFY(first && second);
         QVERIFY(*first != *second);
-        m_backend.control("packets", {{u"type"_s, 69}});
+        m_backend.control("late", {{u"type"_s, 176}});
         QVERIFY(await(create({67890})).error().as<ConferenceCreationTimeoutFailure>());
+    }
+
+    void aGroupIsFoundEvenIfTheReplyIsLost()
+    {
+        const auto storing = m_container.resolve<ConferenceService>();
+        const auto create = m_container.build<CreateGroupConversationUseCase>();
+        const auto earlier = await(create({67890, 23456}));
+        QVERIFY(earlier);
+        const auto groups = m_container.resolve<ConferenceInfoLocalRepository>();
+        QTRY_VERIFY(await(groups->allConferences()).contains(*earlier));
+
+        m_backend.control("packets", {{u"type"_s, 69}});
+        m_backend.received();
+        auto creation = create({67890, 23456});
+        QVERIFY(waitUntil([&] { return !m_backend.received().isEmpty(); }));
+        m_backend.control("cut", {});
+        const auto found = await(std::move(creation));
+        QVERIFY(found && *found != *earlier);
     }
 
     void invitationsAreAnsweredOnce()
@@ -266,6 +285,7 @@ private:
                     user.registerLazySingleton<ConversationHistoryRepository, FakeHistoryService>();
                     user.registerLazySingleton<ConversationList>();
                     user.registerLazySingleton<ConferenceInfoLocalRepository>();
+                    user.registerLazySingleton<ConferenceService>();
                 });
             });
     }

@@ -38,6 +38,9 @@ public:
     WatchedQuery<std::optional<ConferenceInfo>> watchConferenceInfo(const QString& conferenceId);
     Task<std::optional<ConferenceInfo>> getConferenceInfoById(QString conferenceId);
 
+    // Returns the ids of all groups.
+    Task<QSet<QString>> allConferences();
+
     // The ids of the groups that this user is a member of.
     WatchedQuery<QSet<QString>> watchConferencesOf(const QString& userId);
 

@@ -48,6 +48,16 @@ Task<std::optional<ConferenceInfo>> ConferenceInfoLocalRepository::getConference
     return m_database->read(infoForUser(m_ownNumber, conferenceId));
 }
 
+Task<QSet<QString>> ConferenceInfoLocalRepository::allConferences()
+{
+    return m_database->read([](SqlConnection& connection) {
+        QSet<QString> ids;
+        for (const ConferenceInfoEntityData& row : ConferenceInfoEntityTable::select(connection))
+            ids.insert(row.conferenceId);
+        return ids;
+    });
+}
+
 WatchedQuery<QSet<QString>> ConferenceInfoLocalRepository::watchConferencesOf(const QString& userId)
 {
     return m_database->watch(
