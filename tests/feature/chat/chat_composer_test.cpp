@@ -290,6 +290,9 @@ private Q_SLOTS:
         QVERIFY(text().startsWith(u"See: Zażółć 😀\n"_s));
         QVERIFY(text().size() < 2'000);
         type(u"!"_s);
+        QTest::keySequence(window(), QKeySequence::SelectAll);
+        QTest::keySequence(window(), QKeySequence::Copy);
+        QCOMPARE(QGuiApplication::clipboard()->text(), u"See: "_s + log);
         open(piotr);
         QCOMPARE(text(), QString());
         open(anna);

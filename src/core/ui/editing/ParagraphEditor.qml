@@ -14,6 +14,8 @@ Flickable {
     property cursorStyle cursor: AppTheme.textField.cursor
     // Replaces the editor's own paste function, for editors that also accept files.
     property var paste: null
+    // Replaces the editor's own copy function, for editors that show only a part of a text.
+    property var copy: null
     readonly property alias editor: input
     readonly property alias isInUse: extras.isInUse
 
@@ -76,7 +78,9 @@ Flickable {
         }
 
         function copy() {
-            if (selectedText !== "")
+            if (selectedText !== "" && root.copy)
+                root.copy();
+            else if (selectedText !== "")
                 Clipboard.copyText(writtenSelection());
         }
 

@@ -24,6 +24,7 @@ FocusScope {
 
     signal submitted
     signal emojisRequested
+    signal copyRequested // of a long text
     signal removalRequested // of a long text
 
     function writtenText(): string {
@@ -86,6 +87,7 @@ FocusScope {
         name: root.hint
         editor.readOnly: root.isLong
         paste: () => root.paste()
+        copy: root.isLong ? () => root.copyRequested() : null
 
         Keys.onPressed: event => {
             const isEnter = [Qt.Key_Return, Qt.Key_Enter].includes(event.key);

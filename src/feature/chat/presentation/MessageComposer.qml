@@ -120,6 +120,7 @@ FocusScope {
         hint: qsTr("Write a message...")
         isLong: root.longBeginning !== ""
         pasteLongText: (before, after, isByMiddleButton) => root.cubit.pasteLongText(before, after, isByMiddleButton)
+        onCopyRequested: root.cubit.copyText()
         onRemovalRequested: root.cubit.removeText()
         onSubmitted: root.send()
 

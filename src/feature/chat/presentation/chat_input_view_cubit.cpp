@@ -101,6 +101,11 @@ bool ChatInputViewCubit::pasteLongText(
     return true;
 }
 
+void ChatInputViewCubit::copyText() const
+{
+    QGuiApplication::clipboard()->setText(m_typedText);
+}
+
 void ChatInputViewCubit::removeText()
 {
     m_typedText.clear();

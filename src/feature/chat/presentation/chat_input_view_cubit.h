@@ -52,6 +52,7 @@ public:
     // the editor, which then pastes the text itself.
     Q_INVOKABLE bool pasteLongText(
         const QString& before, const QString& after, bool isByMiddleButton);
+    Q_INVOKABLE void copyText() const;
     Q_INVOKABLE void removeText();
 
     // Returns false if the text stays in the composer.
