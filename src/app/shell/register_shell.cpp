@@ -9,19 +9,18 @@
 #include "core/pictures/pictures.h"
 #include "core/platform/desktop/out_of_sight.h"
 #include "core/platform/files/file_picker_service.h"
-#include "core/platform/heap_memory.h"
 #include "core/ui/l10n/language_repository.h"
 #include "feature/authentication/domain/sign_in_settings_store.h"
 #include "feature/calls/domain/meeting_service.h"
+
+#include <malloc.h>
 
 using namespace std::chrono_literals;
 
 static Task<> returnMemory(std::shared_ptr<LocalDatabase> database)
 {
     co_await database->read([](SqlConnection& connection) { connection.returnMemory(); });
-    returnFreeMemory();
-    co_await database->read([](SqlConnection&) { returnOwnFreeMemory(); });
-    keepSomeFreeMemory();
+    malloc_trim(0);
 }
 
 // Returns unused memory to the system after the start, a call or a change of the language.

@@ -11,7 +11,6 @@
 #include "core/platform/desktop/deep_link_holder.h"
 #include "core/platform/desktop/desktop_window_service.h"
 #include "core/platform/files/private_files.h"
-#include "core/platform/heap_memory.h"
 #include "core/platform/local_time_zone.h"
 #include "core/platform/mobile_platform.h"
 #include "core/platform/network_reachability_checker.h"
@@ -35,6 +34,7 @@
 #include <QWebSocket>
 #include <QWindow>
 
+#include <malloc.h>
 #include <sys/resource.h>
 
 using namespace Qt::StringLiterals;
@@ -197,8 +197,8 @@ int runView(Translator& translator, const QString& view, const QStringList& next
             });
     load(engine, view);
     const auto files = preload(*engine, nextViews);
-    QTimer::singleShot(
-        5s, engine.get(), returnFreeMemory); // the sign-in page may stay open for long
+    // The sign-in page may stay open for long, so return the memory that the start no longer needs.
+    QTimer::singleShot(5s, engine.get(), [] { malloc_trim(0); });
     Application::guardViews(engine.get());
     return QGuiApplication::exec();
 }
@@ -318,7 +318,6 @@ std::unique_ptr<Application> createApplication(int& argc, char** argv)
 
 int runApplication(int argc, char* argv[])
 {
-    takeMemoryInLargePieces();
     initLogging();
     installErrorGuard();
     if (!isTestBuild())
