@@ -31,7 +31,7 @@ private Q_SLOTS:
         QElapsedTimer time;
         time.start();
         for (int step = 0; oldest > 0; ++step) {
-            QVERIFY2(time.elapsed() < 600'000, qPrintable(QString::number(oldest)));
+            QVERIFY2(time.elapsed() < 240'000, qPrintable(QString::number(oldest)));
             if (step == 200)
                 await(m_session->messages->clearOlderMessages());
             const VisibleMessages before = visibleMessages();

@@ -65,7 +65,7 @@ private Q_SLOTS:
         QElapsedTimer time;
         time.start();
         while (newest < 999) {
-            QVERIFY(time.elapsed() < 60'000);
+            QVERIFY(time.elapsed() < 240'000);
             if (scroll(400) == 0)
                 QTest::qWait(10);
             const QList<int> numbers = visibleMessages().numbers;

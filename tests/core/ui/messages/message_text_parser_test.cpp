@@ -1,7 +1,8 @@
 #include "core/ui/messages/message_match.h"
 
-#include <QElapsedTimer>
 #include <QTest>
+
+#include <ctime>
 
 using namespace Qt::StringLiterals;
 
@@ -127,10 +128,9 @@ private Q_SLOTS:
         for (const QString& piece : {u"http://a.b("_s, u"http://aa.bb("_s, u"(["_s, u".)"_s,
                  u":)"_s, u"www.1"_s, u",www."_s, u"https://aa.1.1."_s}) {
             const QString text = u"http://aa.bb/"_s + piece.repeated(1'000'000 / piece.size());
-            QElapsedTimer time;
-            time.start();
+            const auto start = std::clock(); // processor time: other programs may be busy
             QVERIFY(!parseMessageText(text).empty());
-            QVERIFY2(time.elapsed() < 5'000, qPrintable(piece));
+            QVERIFY2(std::clock() - start < 5 * CLOCKS_PER_SEC, qPrintable(piece));
         }
     }
 
