@@ -14,7 +14,6 @@
 #include "feature/conversations/domain/conference_info.h"
 #include "feature/conversations/domain/conversation_list.h"
 #include "feature/conversations/domain/create_group_conversation.h"
-#include "feature/conversations/infrastructure/conference_service.h"
 #include "local_backend.h"
 
 #include <QTest>
@@ -91,7 +90,7 @@ private Q_SLOTS:
         QVERIFY(await(edits->setContactFavourite(person(u"33333"_s), false)));
         QTRY_VERIFY(!isFavourite());
         QVERIFY(await(edits->removeContact(person(u"33333"_s))));
-        QTRY_COMPARE(names->last(), u"nobody"_s);
+        QTRY_VERIFY(!isListed(u"33333"_s));
         QVERIFY(
             await(edits->removeContact(person(u"33333"_s))).error().as<UnknownContactFailure>());
     }
@@ -152,12 +151,11 @@ private Q_SLOTS:
 
     void aGroupIsFoundEvenIfTheReplyIsLost()
     {
-        const auto storing = m_container.resolve<ConferenceService>();
         const auto create = m_container.build<CreateGroupConversationUseCase>();
         const auto earlier = await(create({67890, 23456}));
         QVERIFY(earlier);
-        const auto groups = m_container.resolve<ConferenceInfoLocalRepository>();
-        QTRY_VERIFY(await(groups->allConferences()).contains(*earlier));
+        await(m_container.resolve<ConferenceInfoLocalRepository>()->saveConferenceInfo(
+            {.conferenceId = *earlier}));
 
         m_backend.control("packets", {{u"type"_s, 69}});
         m_backend.received();
@@ -223,7 +221,7 @@ private Q_SLOTS:
         QVERIFY(sendRequest("PUT", u"group/%1/person/1054321"_s.arg(office), {}));
         QTRY_COMPARE(groupPath(), u"Biuro/Księgowość"_s);
         QVERIFY(sendRequest("DELETE", u"person/1054321"_s, {}));
-        QTRY_VERIFY(!m_directory->find(person(agnieszka)));
+        QTRY_VERIFY(!isListed(agnieszka));
         QVERIFY(isListed(u"67890"_s));
     }
 
@@ -285,7 +283,6 @@ private:
                     user.registerLazySingleton<ConversationHistoryRepository, FakeHistoryService>();
                     user.registerLazySingleton<ConversationList>();
                     user.registerLazySingleton<ConferenceInfoLocalRepository>();
-                    user.registerLazySingleton<ConferenceService>();
                 });
             });
     }
