@@ -38,7 +38,7 @@ static QString upload(const QString& path)
               if (const auto* text = std::get_if<CliTextGenericPacket>(&packet))
                   link = text->text;
           });
-    services().resolve<AttachmentUploadService>()->uploadAndSendAttachment(
+    std::ignore = services().resolve<AttachmentUploadService>()->uploadAndSendAttachment(
         {u"large.bin"_s, path}, jan);
     std::ignore = QTest::qWaitFor([&] { return !link.isEmpty(); }, 600'000);
     return link;
