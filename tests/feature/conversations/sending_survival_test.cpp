@@ -72,6 +72,8 @@ static int writeTexts(const QString& folder, const QString& backend)
     int next = 0;
     for (const QString& text : written)
         next = std::max(next, numberOf(text) + 1);
+    std::puts("The texts are loaded");
+    std::fflush(stdout);
 
     ServiceContainer container;
     UserRegistrations users;
@@ -163,10 +165,11 @@ private Q_SLOTS:
     }
 
 private:
-    // The writer continues while the disk is full. It stores these texts at most five seconds after
-    // the disk has space again.
+    // The writer continues while the disk is full, but couldn't start. It stores these texts at
+    // most five seconds after the disk has space again.
     void fillDisk() const
     {
+        QTRY_VERIFY(m_writer.bytesAvailable() > 0);
         const auto limitFiles = [this](rlim_t size) {
             const rlimit limit{.rlim_cur = size, .rlim_max = RLIM_INFINITY};
             prlimit(pid_t(m_writer.processId()), RLIMIT_FSIZE, &limit, nullptr);
