@@ -93,6 +93,8 @@ Item {
         enabled: AppTheme.isMobilePlatform && !root.editor.readOnly
         longPressThreshold: menuHold.interval / 1000
         onTapped: {
+            if (root.isMenuOpen)
+                return; // on a busy phone, a press can be long enough for the menu and still be a tap
             root.editor.forceActiveFocus(Qt.MouseFocusReason);
             Qt.inputMethod.show();
         }
