@@ -13,7 +13,8 @@ public:
     // mean a new network, for example after the router was restarted.
     virtual Stream<std::monostate> changes() const = 0;
 
-    // Ends the program's connections over which nothing has arrived for ten seconds. Call this when
-    // one of them has turned out to be dead.
+    // Ends the program's connections whose servers haven't confirmed sent data for ten seconds.
+    // Call this when one connection has turned out to be dead. Idle connections stay: one of them
+    // may lead to the desktop.
     virtual void endSilentConnections() = 0;
 };

@@ -151,7 +151,7 @@ void SystemNetwork::endSilentConnections()
         socklen_t size = sizeof info;
         const bool isKnown = getsockopt(file, IPPROTO_TCP, TCP_INFO, &info, &size) == 0;
         const auto silence = std::min(info.tcpi_last_data_recv, info.tcpi_last_ack_recv);
-        return isKnown && info.tcpi_state == TCP_ESTABLISHED
+        return isKnown && info.tcpi_state == TCP_ESTABLISHED && info.tcpi_retransmits > 0
             && std::chrono::milliseconds(silence) >= 10s;
     });
 }
