@@ -1,7 +1,10 @@
 #include "core/messaging/acknowledgements.h"
+#include "core/messaging/server_clock.h"
 #include "core/ui/controls/accessible_items.h"
 #include "fakes/contacts_session.h"
+#include "fakes/fake_http_transport.h"
 #include "feature/contacts/presentation/profile/user_profile_cubit.h"
+#include "feature/conversations/domain/last_conversation_dao.h"
 #include "view_under_test.h"
 
 #include <QAccessible>
@@ -153,6 +156,11 @@ private Q_SLOTS:
     {
         const ContactsSession session;
         services().registerLazySingleton<Acknowledgements, Acknowledgements>();
+        services().registerLazySingleton<ServerClock, ServerClock>();
+        services().registerLazySingleton<LastConversationDao, LastConversationDao>();
+        services().substitute(session.database);
+        services().substitute<ApiAuthorization>(std::make_shared<FakeApiAuthorization>());
+        QVERIFY(await(session.client->signIn({}, {})));
         session.setList({.groups = {{.id = 1001, .name = u"Biuro"_s}},
             .contacts = {ContactsSession::person(1, u"Anna"_s, {1001}),
                 ContactsSession::person(2, u"Jan"_s, {1001})}});
@@ -160,6 +168,7 @@ private Q_SLOTS:
         view.root()->setSize({350, 600});
         QVERIFY(view.isShown());
         const auto chats = routerSignals(view, SIGNAL(chatRequested(QVariant)));
+        size_t created = 0;
         const auto createGroup = [&] {
             QTRY_VERIFY(view.find(u"Anna"_s));
             QTest::qWait(60);
@@ -171,6 +180,8 @@ private Q_SLOTS:
             QTRY_VERIFY(view.find(u"2 selected"_s));
             view.click(u"Create"_s);
             view.click(u"Create"_s); // ignored while the group is being created
+            ++created;
+            QTRY_COMPARE(session.client->sent.size(), created);
         };
         const auto confirmCreation = [&] {
             const auto number
@@ -178,7 +189,6 @@ private Q_SLOTS:
             session.client->receive(QVServerConferenceCreatedMessage{number, u"1a2b"_s});
         };
         createGroup();
-        QCOMPARE(session.client->sent.size(), 1u);
         confirmCreation();
         QTRY_COMPARE(chats->size(), 1);
         QTRY_VERIFY(view.find(u"New Group Chat"_s));
