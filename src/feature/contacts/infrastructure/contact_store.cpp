@@ -73,9 +73,8 @@ static std::vector<Contact> readTemporaryContacts(SqlConnection& connection)
     while (rows.next()) {
         const auto id = rows.value<qint64>(0);
         if (contacts.empty() || contacts.back().contactId != id) {
-            contacts.push_back({.kind = ContactKind::temporary,
-                .contactId = id,
-                .isFormer = rows.value<bool>(4)});
+            contacts.push_back(
+                {.kind = ContactKind::temporary, .contactId = id, .isFormer = rows.value<bool>(4)});
         }
         contacts.back().attributes.push_back(attributeFromStore(
             rows.value<qint64>(1), rows.value<QString>(2), rows.value<QString>(3)));
