@@ -40,11 +40,11 @@ struct SentFiles : AttachmentUploadService {
     Task<bool> uploadAndSendAttachment(PlatformAbstractFile file, Interlocutor chat) override
     {
         sent.append(chat.id + u": "_s + file.name);
-        co_return isReachable;
+        co_return co_await isArrived;
     }
 
     QStringList sent;
-    bool isReachable = true;
+    Promise<bool> isArrived;
 };
 
 class ChatComposerTest : public QObject {
@@ -80,6 +80,7 @@ private Q_SLOTS:
     void cleanup()
     {
         m_view.reset();
+        m_files->isArrived.completeOnce(true);
         services().clear();
         await(m_database->close());
     }
@@ -312,7 +313,7 @@ private Q_SLOTS:
         const QString novel = u"ż"_s.repeated(524'289);
         paste([&](QMimeData& data) { data.setText(novel); });
         QCOMPARE(takeNotices(), QStringList(notice));
-        m_files->isReachable = false;
+        m_files->isArrived.completeOnce(false);
         QTest::keyClick(window(), Qt::Key_Return);
         QCOMPARE(m_files->sent.size(), 1);
         QVERIFY(!text().isEmpty());
@@ -320,9 +321,18 @@ private Q_SLOTS:
         open(anna);
         QTRY_VERIFY(!text().isEmpty());
         QCOMPARE(takeNotices(), QStringList(notice));
-        m_files->isReachable = true;
+
+        m_files->isArrived = {};
         m_view->click(u"Send as file"_s);
-        QCOMPARE(m_files->sent.size(), 2);
+        const auto transfers = services().resolve<TransferStates>();
+        transfers->change(anna, [](TransferState& next) { next.uploads = 1; });
+        open(piotr);
+        open(anna);
+        QTRY_VERIFY(!text().isEmpty());
+        QTest::keyClick(window(), Qt::Key_Return);
+        QCOMPARE(m_files->sent.size(), 2); // not sent again
+        transfers->change(anna, [](TransferState& next) { next.uploads = 0; });
+        m_files->isArrived.completeOnce(true);
         QTRY_COMPARE(text(), QString());
         QVERIFY(m_texts->sent.isEmpty());
         QTRY_COMPARE(await(m_drafts->loadDraft(anna)), QString());

@@ -9,13 +9,10 @@ struct SendAsFileUseCase {
     std::shared_ptr<AttachmentUploadService> uploads;
     std::shared_ptr<MessageDraftRepository> drafts;
 
-    // Returns false if the upload failed.
-    Task<bool> operator()(this SendAsFileUseCase self, Interlocutor chat, QString text)
+    Task<> operator()(this SendAsFileUseCase self, Interlocutor chat, QString text)
     {
         const PlatformAbstractFile file{clipboardFileName(QStringLiteral("txt")), text.toUtf8()};
-        const bool isSent = co_await self.uploads->uploadAndSendAttachment(file, chat);
-        if (isSent && co_await self.drafts->loadDraft(chat) == text)
-            co_await self.drafts->saveDraft(chat, {});
-        co_return isSent;
+        if (co_await self.uploads->uploadAndSendAttachment(file, chat))
+            co_await self.drafts->removeSentDraft({chat, text});
     }
 };

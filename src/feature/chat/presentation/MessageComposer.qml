@@ -18,7 +18,7 @@ FocusScope {
     property bool isInFront: false // whether the user can read its notices
     readonly property string longBeginning: cubit.longText.beginning
     readonly property bool isTooLong: cubit.longText.isFile
-    readonly property bool canSend: !cubit.longText.isUploading && (field.editor.text + field.editor.preeditText).trim() !== ""
+    readonly property bool canSend: !(isTooLong && isTransferring) && (field.editor.text + field.editor.preeditText).trim() !== ""
     readonly property string sendLabel: isTooLong ? qsTr("Send as file") : qsTr("Send")
     readonly property bool isTransferring: files.state
 

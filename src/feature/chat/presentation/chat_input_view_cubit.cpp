@@ -19,6 +19,10 @@ ChatInputViewCubit::ChatInputViewCubit(QObject* parent)
     , m_clock(services().resolve<Clock>())
     , m_drafts(services().resolve<MessageDraftRepository>())
     , m_pendingTexts(services().resolve<PendingTexts>())
+    , m_sentDrafts(m_drafts->sentDrafts.subscribe([this](const SentDraft& draft) {
+        if (draft.interlocutor == m_interlocutor && draft.text == m_typedText)
+            removeText();
+    }))
 {
 }
 
@@ -164,7 +168,7 @@ bool ChatInputViewCubit::sendComposedText(const QString& text)
         return false;
     if (isTooLongToSend(stripped)) {
         if (isLong())
-            sendAsFile();
+            std::ignore = services().build<SendAsFileUseCase>()(m_interlocutor, m_typedText);
         else
             showLongText(text);
         return false;
@@ -172,20 +176,6 @@ bool ChatInputViewCubit::sendComposedText(const QString& text)
     m_pendingTexts->sendTextMessage(m_interlocutor, stripped);
     removeText();
     return true;
-}
-
-void ChatInputViewCubit::sendAsFile()
-{
-    change([](LongText& next) { next.isUploading = true; });
-    deliver(services().build<SendAsFileUseCase>()(m_interlocutor, m_typedText), this,
-        [this, text = m_typedText](bool isSent) {
-            if (m_typedText != text)
-                return;
-            if (isSent)
-                removeText();
-            else
-                change([](LongText& next) { next.isUploading = false; });
-        });
 }
 
 void ChatInputViewCubit::storeDraft()

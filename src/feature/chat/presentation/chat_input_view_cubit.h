@@ -15,12 +15,10 @@ struct LongText {
     QML_VALUE_TYPE(longText)
     Q_PROPERTY(QString beginning MEMBER beginning)
     Q_PROPERTY(bool isFile MEMBER isFile)
-    Q_PROPERTY(bool isUploading MEMBER isUploading)
 
 public:
     QString beginning; // empty if the whole text is in the editor
     bool isFile = false; // it is too long for a message, so it can only be sent as a file
-    bool isUploading = false;
 
     bool operator==(const LongText&) const = default;
 };
@@ -67,7 +65,6 @@ Q_SIGNALS:
 private:
     bool isLong() const { return !state().beginning.isEmpty(); }
     void showLongText(const QString& text);
-    void sendAsFile();
 
     void showDraft(const QString& draft);
     void returnText(const QString& text);
@@ -79,6 +76,7 @@ private:
     std::shared_ptr<MessageDraftRepository> m_drafts;
     std::shared_ptr<PendingTexts> m_pendingTexts;
     Interlocutor m_interlocutor;
+    Subscription m_sentDrafts;
     QString m_typedText; // also contains a long text
     std::optional<QString> m_storedText; // null until the draft is loaded
     qint64 m_lastReturnedId = 0;

@@ -16,8 +16,15 @@ struct RefusedText {
     bool operator==(const RefusedText&) const = default;
 };
 
+struct SentDraft {
+    Interlocutor interlocutor;
+    QString text;
+};
+
 // The unsent text of each chat, and the texts that the server refused.
 class MessageDraftRepository : public KeptAlive {
+    StreamPublisher<SentDraft> m_sentDrafts;
+
 public:
     explicit MessageDraftRepository(std::shared_ptr<LocalDatabase> database)
         : m_database(std::move(database))
@@ -33,6 +40,11 @@ public:
 
     // Appends a text that was typed before the draft was loaded.
     Task<> addToDraft(Interlocutor interlocutor, QString text);
+
+    // Deletes a draft that was sent in the background, unless the user has changed it meanwhile. A
+    // composer may still show it, so `sentDrafts` publishes it.
+    Task<> removeSentDraft(SentDraft draft);
+    const Stream<SentDraft> sentDrafts = m_sentDrafts;
 
     // The refused texts that the composer hasn't shown again yet, in the order of writing.
     WatchedQuery<std::vector<RefusedText>> watchRefusedTexts(Interlocutor interlocutor);

@@ -61,6 +61,13 @@ Task<> MessageDraftRepository::addToDraft(Interlocutor interlocutor, QString tex
     });
 }
 
+Task<> MessageDraftRepository::removeSentDraft(SentDraft draft)
+{
+    m_sentDrafts.publish(draft);
+    if (co_await loadDraft(draft.interlocutor) == draft.text)
+        co_await saveDraft(draft.interlocutor, {});
+}
+
 WatchedQuery<std::vector<RefusedText>> MessageDraftRepository::watchRefusedTexts(
     Interlocutor interlocutor)
 {
