@@ -87,12 +87,13 @@ GList* CameraList::devices() const
     if (m_restarts > 0)
         return nullptr;
     auto* cameras = gst_device_monitor_get_devices(m_monitor);
-    for (auto *entry = cameras, *next = entry; entry; entry = next) {
-        next = entry->next;
+    for (auto* entry = cameras; entry;) {
+        auto* next = entry->next;
         if (m_unplugged.contains(numberOf(GST_DEVICE(entry->data)))) {
             gst_object_unref(entry->data);
             cameras = g_list_delete_link(cameras, entry);
         }
+        entry = next;
     }
     return cameras;
 }
