@@ -82,7 +82,7 @@ std::optional<QString> AwaitedStepFailure::message() const
 
 ApiFailure unattendedFailure(const ApiFailure& failure)
 {
-    const ApiFailure shown = signInFailure(failure);
+    ApiFailure shown = signInFailure(failure);
     const auto* refusal = shown.as<SignInError>();
     if (!refusal)
         return shown;
