@@ -244,6 +244,17 @@ private Q_SLOTS:
         QTRY_VERIFY(visibleMessages().numbers.contains(1));
     }
 
+    void aChatThatIsOpenedAtALongTextShowsItsBeginning()
+    {
+        fillHistory(10);
+        addLongOne(10);
+        for (int i = 11; i < 20; ++i)
+            addToHistory(i);
+        openAt(10);
+        awaitHistory();
+        QCOMPARE(rowItem(9)->mapToItem(m_list, {0, 0}).y(), 0);
+    }
+
     void openingAChatAgainShowsItsNewestMessage()
     {
         fillHistory(1000);

@@ -236,6 +236,8 @@ ListView {
         }
         function onMessageFound(row) {
             root.positionViewAtIndex(row, ListView.Center);
+            if (root.itemAtIndex(row).height > root.height)
+                root.positionViewAtIndex(row, ListView.End); // shows the beginning of a long text
         }
         function onTextWritten() {
             root.goToNewest();
