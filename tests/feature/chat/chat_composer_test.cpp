@@ -344,6 +344,23 @@ private Q_SLOTS:
         QCOMPARE(text(), u"a"_s);
     }
 
+    void theTypedTextReturnsWhenAPastedLongTextIsRemoved()
+    {
+        const auto pasteLog = [this] {
+            paste([](QMimeData& data) { data.setText(u"log\n"_s.repeated(50'000)); });
+            QVERIFY(text().startsWith(u"Seelog"_s));
+        };
+        type(u"See"_s);
+        pasteLog();
+        QTest::keySequence(window(), QKeySequence::Undo);
+        QCOMPARE(text(), u"See"_s);
+        pasteLog();
+        m_view->click(u"Remove text"_s);
+        QCOMPARE(text(), u"See"_s);
+        open(piotr);
+        QCOMPARE(await(m_drafts->loadDraft(anna)), u"See"_s);
+    }
+
     // Otherwise the typed text couldn't be changed any more.
     void aReturnedLongTextWaitsUntilTheComposerIsEmpty()
     {

@@ -26,6 +26,7 @@ FocusScope {
     signal emojisRequested
     signal copyRequested // of a long text
     signal removalRequested // of a long text
+    signal undoRequested // of the paste of a long text
 
     function writtenText(): string {
         return paragraphs.writtenText();
@@ -92,9 +93,12 @@ FocusScope {
         Keys.onPressed: event => {
             const isEnter = [Qt.Key_Return, Qt.Key_Enter].includes(event.key);
             const isPaste = event.matches(StandardKey.Paste);
-            event.accepted = isEnter || isPaste;
+            const isUndo = root.isLong && event.matches(StandardKey.Undo);
+            event.accepted = isEnter || isPaste || isUndo;
             if (isPaste)
                 root.paste();
+            else if (isUndo)
+                root.undoRequested();
             else if (isEnter && (!root.sendsByEnter || event.modifiers & (Qt.ShiftModifier | Qt.ControlModifier)))
                 root.insertLineBreak();
             else if (isEnter)

@@ -122,6 +122,7 @@ FocusScope {
         pasteLongText: (before, after, isByMiddleButton) => root.cubit.pasteLongText(before, after, isByMiddleButton)
         onCopyRequested: root.cubit.copyText()
         onRemovalRequested: root.cubit.removeText()
+        onUndoRequested: root.cubit.undoPaste()
         onSubmitted: root.send()
 
         Connections {

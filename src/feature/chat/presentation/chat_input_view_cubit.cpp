@@ -21,7 +21,7 @@ ChatInputViewCubit::ChatInputViewCubit(QObject* parent)
     , m_pendingTexts(services().resolve<PendingTexts>())
     , m_sentDrafts(m_drafts->sentDrafts.subscribe([this](const SentDraft& draft) {
         if (draft.interlocutor == m_interlocutor && draft.text == m_typedText)
-            removeText();
+            clear();
     }))
 {
 }
@@ -56,6 +56,7 @@ void ChatInputViewCubit::leave()
     m_loads.drop();
     m_storedText.reset();
     m_typedText.clear();
+    m_textBeforePaste.reset();
     m_saveTimer = {};
     m_typingTimer.reset();
     m_refusals = {};
@@ -101,6 +102,7 @@ bool ChatInputViewCubit::pasteLongText(
     const QString text = before + QGuiApplication::clipboard()->text(source) + after;
     if (isLong() || fitsEditor(text))
         return false;
+    m_textBeforePaste = m_typedText;
     showLongText(text);
     return true;
 }
@@ -112,7 +114,21 @@ void ChatInputViewCubit::copyText() const
 
 void ChatInputViewCubit::removeText()
 {
+    const QString former = m_textBeforePaste.value_or(QString());
+    clear();
+    returnText(former);
+}
+
+void ChatInputViewCubit::undoPaste()
+{
+    if (m_textBeforePaste)
+        removeText();
+}
+
+void ChatInputViewCubit::clear()
+{
     m_typedText.clear();
+    m_textBeforePaste.reset();
     emit({});
     if (m_storedText) // otherwise the draft isn't loaded yet
         storeDraft();
@@ -174,7 +190,7 @@ bool ChatInputViewCubit::sendComposedText(const QString& text)
         return false;
     }
     m_pendingTexts->sendTextMessage(m_interlocutor, stripped);
-    removeText();
+    clear();
     return true;
 }
 

@@ -51,7 +51,10 @@ public:
     Q_INVOKABLE bool pasteLongText(
         const QString& before, const QString& after, bool isByMiddleButton);
     Q_INVOKABLE void copyText() const;
+
+    // Removes a long text. If it was pasted, the composer gets its former text back.
     Q_INVOKABLE void removeText();
+    Q_INVOKABLE void undoPaste(); // does nothing if the long text wasn't pasted
 
     // Returns false if the text stays in the composer.
     Q_INVOKABLE bool sendComposedText(const QString& text);
@@ -69,6 +72,7 @@ private:
     void showDraft(const QString& draft);
     void returnText(const QString& text);
     void returnRefusedTexts();
+    void clear();
     void storeDraft();
     void leave();
 
@@ -78,6 +82,7 @@ private:
     Interlocutor m_interlocutor;
     Subscription m_sentDrafts;
     QString m_typedText; // also contains a long text
+    std::optional<QString> m_textBeforePaste; // of a long text
     std::optional<QString> m_storedText; // null until the draft is loaded
     qint64 m_lastReturnedId = 0;
     bool m_isShown = false;
