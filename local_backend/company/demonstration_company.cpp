@@ -185,15 +185,20 @@ QString signInGuide(const Company& company)
     }
     if (listed > maxListed)
         out << "  and " << listed - maxListed << " more\n";
-    out << "New devices are confirmed with the code " << verificationCode << ":\n";
+    QString newDevices;
+    QString refusals;
     for (const auto& account : company.accounts) {
         if (!account.codeChannel.isEmpty())
-            out << "  " << account.number << "  by " << account.codeChannel << '\n';
+            newDevices += u"  %1  by %2\n"_s.arg(account.number).arg(account.codeChannel);
+        if (account.refusal > 0 && account.refusal < int(std::size(reasons))) {
+            const QString reason = QString::fromLatin1(reasons[account.refusal]);
+            refusals += u"  %1  %2\n"_s.arg(account.number).arg(reason);
+        }
     }
-    out << "Who is refused:\n";
-    for (const auto& account : company.accounts) {
-        if (account.refusal > 0 && account.refusal < int(std::size(reasons)))
-            out << "  " << account.number << "  " << reasons[account.refusal] << '\n';
-    }
+    if (!newDevices.isEmpty())
+        out << "New devices are confirmed with the code " << verificationCode << ":\n"
+            << newDevices;
+    if (!refusals.isEmpty())
+        out << "Who is refused:\n" << refusals;
     return guide;
 }
