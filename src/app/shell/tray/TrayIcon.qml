@@ -46,7 +46,7 @@ Item {
                 text: qsTr("Quit Orvo")
                 onTriggered: {
                     if (!AppRouter.quit())
-                        root.cubit.showWindow(); // shows the question about unsaved changes
+                        root.cubit.showWindow(); // shows the question
                 }
             }
         }

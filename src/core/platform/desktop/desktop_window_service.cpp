@@ -103,7 +103,8 @@ private:
 void keepPlace(QWindow* window)
 {
     const auto follow = [window, place = QRect()](bool isVisible) mutable {
-        const bool isMaximized = window->windowStates() != Qt::WindowNoState;
+        const bool isMaximized
+            = window->windowStates() & (Qt::WindowMaximized | Qt::WindowFullScreen);
         if (!isVisible) {
             place = isMaximized ? QRect() : window->frameGeometry();
         } else if (!place.isNull()) {
