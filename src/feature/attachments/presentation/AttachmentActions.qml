@@ -72,6 +72,7 @@ Item {
             takesClicks: buttons.takesClicks
             icon: IconAssets.download
             text: qsTr("Download")
+            isToggle: true // a double click saves the file only once
             action: () => root.cubit.download() // does nothing while the file is being saved
 
             contentItem: Item {
