@@ -359,6 +359,15 @@ private Q_SLOTS:
         QCOMPARE(text(), u"See"_s);
         open(piotr);
         QCOMPARE(await(m_drafts->loadDraft(anna)), u"See"_s);
+
+        QSemaphore gate;
+        const auto busy = m_database->read([&](SqlConnection&) { return gate.acquire(), 0; });
+        open(anna);
+        paste([](QMimeData& data) { data.setText(u"log\n"_s.repeated(50'000)); });
+        gate.release();
+        QTRY_VERIFY(text().startsWith(u"Seelog"_s));
+        QTest::keySequence(window(), QKeySequence::Undo);
+        QCOMPARE(text(), u"See"_s);
     }
 
     // Otherwise the typed text couldn't be changed any more.

@@ -78,6 +78,8 @@ void ChatInputViewCubit::showDraft(const QString& draft)
 
 void ChatInputViewCubit::returnText(const QString& text)
 {
+    if (m_textBeforePaste)
+        m_textBeforePaste->prepend(text); // a draft that was still loading during the paste
     if (!fitsEditor(text + m_typedText))
         showLongText(text + m_typedText);
     else if (!text.isEmpty())
