@@ -81,16 +81,19 @@ FocusScope {
     }
 
     Rectangle {
+        id: background
+
         anchors.fill: parent
         radius: 12
         color: AppTheme.hoverItems.panelColor
+    }
 
-        FocusFrame {
-            anchors.fill: parent
-            visible: root.activeFocus
-            radius: parent.radius
-            distance: 0
-        }
+    FocusFrame {
+        anchors.fill: parent
+        z: 1
+        visible: root.activeFocus
+        radius: background.radius
+        distance: 0
     }
 
     PannableArea {
