@@ -1,5 +1,7 @@
 #include "core/platform/capture/display_pictures.h"
 
+#include "core/platform/x11_replies.h"
+
 #include <QPainter>
 
 #include <algorithm>
@@ -10,14 +12,6 @@
 #include <xcb/xfixes.h>
 
 using namespace Qt::StringLiterals;
-
-// Returns a pointer that frees the reply, because XCB leaves that to its caller.
-template <class Reply>
-static auto owned(Reply* reply)
-{
-    const auto release = [](Reply* pointer) { std::free(pointer); };
-    return std::unique_ptr<Reply, decltype(release)>(reply);
-}
 
 static std::span<const quint32> numbersIn(const QByteArray& property)
 {
@@ -54,44 +48,28 @@ bool DisplayPictures::isAvailable() const
     return xcb_connection_has_error(m_connection.get()) == 0;
 }
 
-quint32 DisplayPictures::atom(const char* name) const
-{
-    auto* display = m_connection.get();
-    const auto reply = owned(xcb_intern_atom_reply(
-        display, xcb_intern_atom(display, true, quint16(qstrlen(name)), name), nullptr));
-    return reply ? reply->atom : 0;
-}
-
-QByteArray DisplayPictures::property(quint32 window, const char* name) const
-{
-    auto* display = m_connection.get();
-    const auto reply = owned(xcb_get_property_reply(display,
-        xcb_get_property(display, false, window, atom(name), XCB_GET_PROPERTY_TYPE_ANY, 0, 4096),
-        nullptr));
-    if (!reply)
-        return {};
-    return {static_cast<const char*>(xcb_get_property_value(reply.get())),
-        xcb_get_property_value_length(reply.get())};
-}
-
 bool DisplayPictures::isUserWindow(quint32 window) const
 {
-    const QByteArray types = property(window, "_NET_WM_WINDOW_TYPE");
+    auto* display = m_connection.get();
+    const QByteArray types = x11Property(display, window, "_NET_WM_WINDOW_TYPE");
     return std::ranges::none_of(numbersIn(types), [&](quint32 type) {
-        return type == atom("_NET_WM_WINDOW_TYPE_DOCK")
-            || type == atom("_NET_WM_WINDOW_TYPE_DESKTOP");
+        return type == x11Atom(display, "_NET_WM_WINDOW_TYPE_DOCK")
+            || type == x11Atom(display, "_NET_WM_WINDOW_TYPE_DESKTOP");
     });
 }
 
 std::vector<DisplayPictures::Window> DisplayPictures::windows() const
 {
     std::vector<Window> windows;
-    const QByteArray list = property(m_root, "_NET_CLIENT_LIST");
+    auto* display = m_connection.get();
+    const QByteArray list = x11Property(display, m_root, "_NET_CLIENT_LIST");
     for (const quint32 id : numbersIn(list)) {
         if (!isUserWindow(id))
             continue;
-        const auto name = property(id, "_NET_WM_NAME");
-        windows.push_back({id, QString::fromUtf8(name.isEmpty() ? property(id, "WM_NAME") : name)});
+        QByteArray name = x11Property(display, id, "_NET_WM_NAME");
+        if (name.isEmpty())
+            name = x11Property(display, id, "WM_NAME");
+        windows.push_back({id, QString::fromUtf8(name)});
     }
     return windows;
 }

@@ -37,8 +37,6 @@ public:
     QImage pictureOfScreen(QRect place);
 
 private:
-    quint32 atom(const char* name) const;
-    QByteArray property(quint32 window, const char* name) const;
     bool isUserWindow(quint32 window) const;
     quint32 outermost(quint32 window) const;
     bool reserveMemory(size_t size);

@@ -1,6 +1,7 @@
 #include "core/platform/desktop/desktop_window_service.h"
 
 #include "core/platform/mobile_platform.h"
+#include "core/platform/x11_replies.h"
 
 #include <QEvent>
 #include <QGuiApplication>
@@ -8,8 +9,7 @@
 #include <QScreen>
 #include <QTimer>
 
-#include <cstdlib>
-#include <xcb/xcb.h>
+#include <cstring>
 
 using namespace std::chrono_literals;
 
@@ -122,29 +122,18 @@ void moveToCurrentWorkspace(const QWindow* window)
 {
     auto* display = qGuiApp->nativeInterface<QNativeInterface::QX11Application>()->connection();
     const quint32 root = xcb_setup_roots_iterator(xcb_get_setup(display)).data->root;
-    const auto atom = [display](QByteArrayView name) {
-        auto* reply = xcb_intern_atom_reply(
-            display, xcb_intern_atom(display, false, quint16(name.size()), name.data()), nullptr);
-        const quint32 found = reply ? reply->atom : 0;
-        std::free(reply);
-        return found;
-    };
-    auto* current = xcb_get_property_reply(display,
-        xcb_get_property(
-            display, false, root, atom("_NET_CURRENT_DESKTOP"), XCB_ATOM_CARDINAL, 0, 1),
-        nullptr);
-    if (current && xcb_get_property_value_length(current) == sizeof(quint32)) {
-        xcb_client_message_event_t request{.response_type = XCB_CLIENT_MESSAGE,
-            .format = 32,
-            .window = quint32(window->winId()),
-            .type = atom("_NET_WM_DESKTOP")};
-        request.data.data32[0] = *static_cast<quint32*>(xcb_get_property_value(current));
-        request.data.data32[1] = 1; // sent by a program
-        xcb_send_event(display, false, root,
-            XCB_EVENT_MASK_SUBSTRUCTURE_REDIRECT | XCB_EVENT_MASK_SUBSTRUCTURE_NOTIFY,
-            reinterpret_cast<const char*>(&request));
-    }
-    std::free(current);
+    const QByteArray current = x11Property(display, root, "_NET_CURRENT_DESKTOP");
+    if (current.size() != sizeof(quint32))
+        return;
+    xcb_client_message_event_t request{.response_type = XCB_CLIENT_MESSAGE,
+        .format = 32,
+        .window = quint32(window->winId()),
+        .type = x11Atom(display, "_NET_WM_DESKTOP")};
+    std::memcpy(request.data.data32, current.data(), sizeof(quint32));
+    request.data.data32[1] = 1; // sent by a program
+    xcb_send_event(display, false, root,
+        XCB_EVENT_MASK_SUBSTRUCTURE_REDIRECT | XCB_EVENT_MASK_SUBSTRUCTURE_NOTIFY,
+        reinterpret_cast<const char*>(&request));
 }
 
 } // namespace
