@@ -355,6 +355,17 @@ private Q_SLOTS:
         QTest::keySequence(window(), QKeySequence::Undo);
         QCOMPARE(text(), u"See"_s);
         pasteLog();
+        QTest::keyClick(window(), Qt::Key_Backspace);
+        QVERIFY(text().startsWith(u"Seelog"_s));
+        QTest::keySequence(window(), QKeySequence::SelectAll);
+        QTest::keyClick(window(), Qt::Key_Backspace);
+        QCOMPARE(text(), u"See"_s);
+        pasteLog();
+        QTest::keySequence(window(), QKeySequence::SelectAll);
+        QTest::keySequence(window(), QKeySequence::Cut);
+        QCOMPARE(text(), u"See"_s);
+        QCOMPARE(QGuiApplication::clipboard()->text().size(), 200'003);
+        pasteLog();
         m_view->click(u"Remove text"_s);
         QCOMPARE(text(), u"See"_s);
         open(piotr);

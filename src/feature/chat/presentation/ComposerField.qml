@@ -94,11 +94,18 @@ FocusScope {
             const isEnter = [Qt.Key_Return, Qt.Key_Enter].includes(event.key);
             const isPaste = event.matches(StandardKey.Paste);
             const isUndo = root.isLong && event.matches(StandardKey.Undo);
-            event.accepted = isEnter || isPaste || isUndo;
+            const isAllSelected = root.isLong && root.editor.selectionEnd - root.editor.selectionStart === root.editor.length;
+            const isCut = isAllSelected && event.matches(StandardKey.Cut);
+            const isRemoval = isCut || (isAllSelected && [Qt.Key_Backspace, Qt.Key_Delete].includes(event.key));
+            event.accepted = isEnter || isPaste || isUndo || isRemoval;
+            if (isCut)
+                root.copyRequested();
             if (isPaste)
                 root.paste();
             else if (isUndo)
                 root.undoRequested();
+            else if (isRemoval)
+                root.removalRequested();
             else if (isEnter && (!root.sendsByEnter || event.modifiers & (Qt.ShiftModifier | Qt.ControlModifier)))
                 root.insertLineBreak();
             else if (isEnter)
