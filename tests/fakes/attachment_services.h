@@ -50,12 +50,15 @@ public:
     {
         const Promise<bool> end;
         const std::stop_callback stop(request.stop, [end] { end.completeOnce(true); });
-        if (isSlow)
+        if (isSlow) {
+            waiting.push_back(end);
             co_await end;
+        }
         co_return HttpReply{.status = status, .body = m_picture};
     }
 
     bool isSlow = false;
+    std::vector<Promise<bool>> waiting; // completed when a slow picture arrives
     int status = 200;
 
 private:

@@ -114,6 +114,12 @@ private Q_SLOTS:
         open();
         QTRY_VERIFY(m_page->find(u"PNG"_s));
         QVERIFY(!isTextShown());
+
+        m_list->forceActiveFocus(Qt::BacktabFocusReason);
+        for (const auto& arrival : m_services->host->waiting)
+            arrival.completeOnce(true);
+        QTRY_VERIFY(tile(1));
+        QTRY_COMPARE(focused(), tile(1));
     }
 
     // A card with the link replaces the text of the message.

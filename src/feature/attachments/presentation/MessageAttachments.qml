@@ -65,10 +65,11 @@ Item {
             tile.forceActiveFocus(Qt.TabFocusReason);
     }
 
-    // Tiles are replaced while more previews are loaded. The focus moves to the new ones.
+    // Tiles are replaced while more previews are loaded. The focus moves to the new ones. The parent
+    // has it if the focused tile is gone already.
     function keepFocus(): void {
         const focused = Window.activeFocusItem;
-        if (containsItem(focused) && (focused === root || !focused.visible))
+        if (focused === parent || (containsItem(focused) && (focused === root || !focused.visible)))
             takeFocus();
     }
 
