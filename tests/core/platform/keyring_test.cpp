@@ -1,4 +1,5 @@
 #include "await.h"
+#include "core/async/own_thread.h"
 #include "core/platform/stores/system_key_store.h"
 #include "fakes/fake_clock.h"
 #include "fakes/open_keyring.h"
@@ -82,9 +83,8 @@ public:
         return bus.send(answer);
     }
 
-    void resume()
+    void refuseUnanswered()
     {
-        isHanging = false;
         for (const auto& [bus, call] : std::exchange(unanswered, {}))
             bus.send(call.createErrorReply(QDBusError::Failed, u"too busy"_s));
     }
@@ -225,6 +225,7 @@ private Q_SLOTS:
 
     void secretsStayInMemoryIfTheKeyringHangs()
     {
+        m_keyring.isLocked = false;
         m_keyring.isHanging = true;
         const auto store = std::make_shared<SystemKeyStore>(m_clock, m_lifecycle);
         auto reading = store->read(u"qv_credentials"_s);
@@ -240,8 +241,11 @@ private Q_SLOTS:
         QCOMPARE(*await(store->read(u"qv_credentials"_s)), std::nullopt);
         QVERIFY(!await(store->isOpen()));
 
-        m_keyring.resume();
+        m_keyring.isHanging = false;
         QVERIFY(await(store->retryAndCheckOpen()));
+        // The results of the old requests come late.
+        m_keyring.refuseUnanswered();
+        QTRY_COMPARE(detail::ownThreads, 0);
         QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
     }
 

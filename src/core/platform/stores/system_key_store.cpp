@@ -121,9 +121,11 @@ SystemKeyStore::SystemKeyStore(
         m_clock->after(3s, allowQuestions)};
 }
 
-void SystemKeyStore::keepInMemory(Storage storage)
+// Called when the result of a request shows that the keyring can't be used.
+void SystemKeyStore::keepInMemory(Storage storage, const KeyringRequest& request)
 {
-    if (std::exchange(m_storage, storage) == storage)
+    const bool isOutdated = request.number <= m_lastBeforeRetry;
+    if (isOutdated || std::exchange(m_storage, storage) == storage)
         return;
     logWarning(u"%1, so secrets are kept in memory and forgotten when the program ends"_s.arg(
         storage == Storage::memory ? u"The user has no keyring and wants none"_s
@@ -135,9 +137,9 @@ Task<> SystemKeyStore::useKeyring(std::shared_ptr<KeyringRequest> request, Promi
     const Answer found = co_await runInOwnThread(
         [request, access = m_access] { return perform(*request, *access); });
     if (request->state == KeyringState::unknown)
-        keepInMemory(Storage::memoryForNow);
+        keepInMemory(Storage::memoryForNow, *request);
     else if (request->state == KeyringState::missing && request->kind == Kind::write)
-        keepInMemory(Storage::memory);
+        keepInMemory(Storage::memory, *request);
     answer.completeOnce(found);
 }
 
@@ -149,7 +151,7 @@ Task<SystemKeyStore::Answer> SystemKeyStore::ask(std::shared_ptr<KeyringRequest>
     std::ignore = useKeyring(request, answer);
     const Subscription timeout = m_clock->after(20s, [=, this] {
         if (request->state == KeyringState::unknown)
-            keepInMemory(Storage::memoryForNow);
+            keepInMemory(Storage::memoryForNow, *request);
         auto asked = KeyringAccess::Question::asked;
         m_access->question.compare_exchange_strong(asked, KeyringAccess::Question::unanswered);
         answer.completeOnce(std::unexpected(locked));
@@ -210,6 +212,7 @@ Task<bool> SystemKeyStore::retryAndCheckOpen()
     if (m_storage == Storage::memoryForNow
         && co_await runInOwnThread(keyringState) == KeyringState::open) {
         m_storage = Storage::keyring;
+        m_lastBeforeRetry = KeyringRequest::latest;
         m_secrets.clear();
     }
     co_return co_await isOpen();

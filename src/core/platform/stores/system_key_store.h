@@ -34,11 +34,12 @@ private:
 
     Task<Answer> ask(std::shared_ptr<KeyringRequest> request);
     Task<> useKeyring(std::shared_ptr<KeyringRequest> request, Promise<Answer> answer);
-    void keepInMemory(Storage storage);
+    void keepInMemory(Storage storage, const KeyringRequest& request);
 
     std::shared_ptr<Clock> m_clock;
     std::shared_ptr<KeyringAccess> m_access;
     Subscription m_windowOpening;
     Storage m_storage = Storage::keyring;
+    quint64 m_lastBeforeRetry = 0; // number of the last request before the keyring was found again
     QMap<QString, QString> m_secrets; // only used if m_storage isn't `keyring`
 };
