@@ -13,6 +13,6 @@ Image {
     width: iconWidth
     height: size
     fillMode: Image.PreserveAspectFit
-    sourceSize: Qt.size(iconWidth, size) // qmllint disable type
+    sourceSize: Qt.size(iconWidth, size)
     source: icon ? IconPictures.url(icon, tint) : ""
 }

@@ -2,6 +2,7 @@
 
 #include "core/di/service_container.h"
 #include "feature/attachments/domain/attach_file.h"
+#include "feature/attachments/domain/clipboard_content.h"
 
 using namespace std::chrono_literals;
 
@@ -77,7 +78,7 @@ bool ChatFilesCubit::pasteFiles()
         return false;
     deliver(std::move(*reading), this, [this](const PastedFiles& pasted) {
         if (!pasted.files.isEmpty())
-            Q_EMIT filesPasted({pasted.files, m_interlocutor});
+            Q_EMIT filesPasted(QVariant::fromValue(ClipboardContent{pasted.files, m_interlocutor}));
         if (!pasted.isComplete)
             Q_EMIT pasteIncomplete();
     });

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/async/clock.h"
+#include "core/domain/interlocutor.h"
 #include "core/state/state_holder.h"
-#include "feature/attachments/domain/clipboard_content.h"
 #include "feature/attachments/domain/transfer_states.h"
 
 #include <QtQml/qqmlregistration.h>
@@ -34,7 +34,7 @@ Q_SIGNALS:
     void fileSaved();
 
     // The user must confirm before the files are sent.
-    void filesPasted(const ClipboardContent& content);
+    void filesPasted(const QVariant& content); // a ClipboardContent
 
     // Some of the clipboard's files can't be sent.
     void pasteIncomplete();

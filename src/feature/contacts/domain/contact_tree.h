@@ -4,6 +4,7 @@
 #include "feature/contacts/domain/contact_directory.h"
 
 #include <QSet>
+#include <QtQml/qqmlregistration.h>
 
 // Ids of groups with a fixed meaning. See also `favouritesGroupId`.
 inline constexpr qint64 conferencesGroupId = -1234; // group conversations; not on the server
@@ -18,6 +19,7 @@ enum class Tick : std::uint8_t { none, some, all };
 // A group, or a contact in one of its groups.
 struct ContactTreePlace {
     Q_GADGET
+    QML_ANONYMOUS
 
 public:
     qint64 groupId = 0;
