@@ -2,9 +2,7 @@
 
 #include "fakes/private_bus.h"
 
-#include <QJsonArray>
-#include <QJsonDocument>
-#include <QJsonObject>
+#include <QFile>
 #include <QProcess>
 #include <QTemporaryDir>
 #include <QTest>
@@ -27,20 +25,6 @@ public:
     {
         stop();
         start();
-    }
-
-    // Returns the id of the node with this name; 0 if there is none.
-    static quint32 findNode(const QString& name)
-    {
-        QProcess dump;
-        dump.start(QStringLiteral("pw-dump"), {});
-        dump.waitForFinished();
-        for (const auto& value : QJsonDocument::fromJson(dump.readAllStandardOutput()).array()) {
-            const auto properties = value[QStringLiteral("info")][QStringLiteral("props")];
-            if (properties[QStringLiteral("node.name")].toString() == name)
-                return quint32(value[QStringLiteral("id")].toInt());
-        }
-        return 0;
     }
 
 private:

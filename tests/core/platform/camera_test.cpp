@@ -1,7 +1,7 @@
 #include "core/platform/capture/camera.h"
 #include "fakes/missing_plugin.h"
 #include "fakes/pipewire_server.h"
-#include "fakes/published_pictures.h"
+#include "fakes/published_picture.h"
 
 #include <QSignalSpy>
 
@@ -26,20 +26,19 @@ private:
     PipeWireServer m_server;
 };
 
-static GstElement* plugIn(const QByteArray& colour)
+static std::unique_ptr<PublishedPicture> plugIn(const QColor& colour)
 {
-    return publishPictures("videotestsrc is-live=true pattern=" + colour
-            + " ! video/x-raw,format=BGRx,width=640,height=480,framerate=15/1",
-        "media.class=Video/Source,node.description=Camera,node.name=" + colour);
+    QImage picture(640, 480, QImage::Format_RGB32);
+    picture.fill(colour);
+    return std::make_unique<PublishedPicture>(
+        picture, "media.class=Video/Source,node.description=Camera");
 }
 
 void CameraTest::camerasWithTheSameNameGetNumbers()
 {
-    std::vector<GstElement*> plugged;
-    for (const char* colour : {"red", "blue"}) {
+    std::vector<std::unique_ptr<PublishedPicture>> plugged;
+    for (const QColor colour : {Qt::red, Qt::blue})
         plugged.push_back(plugIn(colour));
-        QTRY_VERIFY(PipeWireServer::findNode(QString::fromLatin1(colour)));
-    }
 
     Camera camera;
     QTRY_COMPARE(camera.devices().size(), 2U);
@@ -58,22 +57,19 @@ void CameraTest::camerasWithTheSameNameGetNumbers()
     QCOMPARE(names, QStringList({u"Camera"_s, u"Camera (2)"_s}));
     QCOMPARE(colours.size(), 2);
 
-    std::ranges::for_each(plugged, withdrawPictures);
+    plugged.clear();
     QTRY_VERIFY(camera.devices().empty());
 }
 
 void CameraTest::failsIfAPluginIsMissing()
 {
-    auto* plugged = plugIn("red");
-    {
-        Camera camera;
-        QTRY_COMPARE(camera.devices().size(), 1U);
-        const QSignalSpy failed(&camera, &Camera::failed);
-        const MissingPlugin missing("appsink");
-        QVERIFY(camera.start(camera.devices()[0].id, {640, 480}));
-        QTRY_COMPARE(failed.count(), 1);
-    }
-    withdrawPictures(plugged);
+    const auto plugged = plugIn(Qt::red);
+    Camera camera;
+    QTRY_COMPARE(camera.devices().size(), 1U);
+    const QSignalSpy failed(&camera, &Camera::failed);
+    const MissingPlugin missing("appsink");
+    QVERIFY(camera.start(camera.devices()[0].id, {640, 480}));
+    QTRY_COMPARE(failed.count(), 1);
 }
 
 // The second round runs after a restart of PipeWire's server.
@@ -84,12 +80,12 @@ void CameraTest::everyNewCameraObjectFindsTheCameras()
             const Camera camera;
             QVERIFY(QSignalSpy(&camera, &Camera::devicesChanged).wait(deadline));
         }
-        auto* plugged = plugIn("red");
+        auto plugged = plugIn(Qt::red);
         {
             const Camera camera;
             QTRY_COMPARE(camera.devices().size(), 1U);
         }
-        withdrawPictures(plugged);
+        plugged.reset();
         // The server's folder can differ from the program's, as in `./run --second`.
         if (i == 0)
             qputenv("PIPEWIRE_RUNTIME_DIR", qgetenv("XDG_RUNTIME_DIR"));

@@ -1,7 +1,7 @@
 #include "core/platform/capture/desktop_stream.h"
 #include "fakes/missing_plugin.h"
 #include "fakes/pipewire_server.h"
-#include "fakes/published_pictures.h"
+#include "fakes/published_picture.h"
 #include "fakes/screen_portal.h"
 
 #include <QSignalSpy>
@@ -23,7 +23,6 @@ class DesktopStreamTest : public QObject {
 private Q_SLOTS:
     void initTestCase() { gst_init(nullptr, nullptr); }
     void init();
-    void cleanup();
     void takesPicturesOfTheChosenSource();
     void picturesOfWindowsAreCropped_data();
     void picturesOfWindowsAreCropped();
@@ -36,36 +35,27 @@ private Q_SLOTS:
     void aDeletedStreamClosesTheDialog();
 
 private:
-    void showWindow(const QByteArray& format);
+    void showWindow(const QImage& picture);
 
     const PipeWireServer m_server;
-    GstElement* m_window = nullptr;
-    quint32 m_node = 0;
+    std::optional<PublishedPicture> m_window;
 };
 
 void DesktopStreamTest::init()
 {
-    showWindow("BGRx");
+    QImage picture(640, 480, QImage::Format_RGB32);
+    picture.fill(Qt::blue);
+    showWindow(picture);
 }
 
-void DesktopStreamTest::showWindow(const QByteArray& format)
+void DesktopStreamTest::showWindow(const QImage& picture)
 {
-    m_window = publishPictures("videotestsrc name=source is-live=true pattern=blue ! "
-                               "video/x-raw,format="
-            + format + ",width=640,height=480,framerate=15/1",
-        "node.name=window");
-    QTRY_VERIFY((m_node = PipeWireServer::findNode(u"window"_s)) != 0);
-}
-
-void DesktopStreamTest::cleanup()
-{
-    withdrawPictures(m_window);
-    QTRY_COMPARE(PipeWireServer::findNode(u"window"_s), 0U);
+    m_window.emplace(picture, "node.description=Window");
 }
 
 void DesktopStreamTest::takesPicturesOfTheChosenSource()
 {
-    ScreenPortal desktop(m_node);
+    ScreenPortal desktop(m_window->node());
     auto stream = std::make_unique<DesktopStream>();
     QList<QImage> seen; // the receiver may keep the pictures
     connect(stream.get(), &ScreenStream::pictureTaken, this,
@@ -78,25 +68,6 @@ void DesktopStreamTest::takesPicturesOfTheChosenSource()
     QCOMPARE(desktop.closed, 0);
     stream.reset();
     QTRY_COMPARE(desktop.closed, 1);
-}
-
-static void changePictures(GstElement* window, void (*change)(QImage&))
-{
-    const auto changeNext = [](GstPad*, GstPadProbeInfo* probe, void* how) {
-        GstMapInfo memory;
-        if (!gst_buffer_map(GST_PAD_PROBE_INFO_BUFFER(probe), &memory, GST_MAP_WRITE))
-            return GST_PAD_PROBE_DROP; // PipeWire has taken the buffer back: the viewer has ended
-        QImage screen(memory.data, 640, 480, QImage::Format_ARGB32);
-        reinterpret_cast<void (*)(QImage&)>(how)(screen);
-        gst_buffer_unmap(GST_PAD_PROBE_INFO_BUFFER(probe), &memory);
-        return GST_PAD_PROBE_OK;
-    };
-    auto* source = gst_bin_get_by_name(GST_BIN(window), "source");
-    auto* pad = gst_element_get_static_pad(source, "src");
-    gst_pad_add_probe(
-        pad, GST_PAD_PROBE_TYPE_BUFFER, changeNext, reinterpret_cast<void*>(change), nullptr);
-    gst_object_unref(pad);
-    gst_object_unref(source);
 }
 
 static void fillRect(QImage& image, const QRect& rect, QRgb color)
@@ -116,11 +87,11 @@ void DesktopStreamTest::picturesOfWindowsAreCropped_data()
 void DesktopStreamTest::picturesOfWindowsAreCropped()
 {
     QFETCH(const bool, isWindow);
-    changePictures(m_window, [](QImage& screen) {
-        screen.fill(Qt::transparent);
-        fillRect(screen, {0, 0, 300, 200}, 0x000000ff); // blue; BGRx has no alpha channel
-    });
-    ScreenPortal desktop(m_node);
+    QImage screen(640, 480, QImage::Format_RGB32);
+    fillRect(screen, screen.rect(), 0);
+    fillRect(screen, {0, 0, 300, 200}, 0x000000ff); // blue without an alpha channel
+    showWindow(screen);
+    ScreenPortal desktop(m_window->node());
     desktop.showsWindow = isWindow;
     const DesktopStream stream;
     QImage seen;
@@ -136,14 +107,12 @@ void DesktopStreamTest::picturesOfWindowsAreCropped()
 
 void DesktopStreamTest::picturesOfWindowsDoNotIncludeTheShadow()
 {
-    cleanup();
-    showWindow("BGRA");
-    changePictures(m_window, [](QImage& screen) {
-        screen.fill(Qt::transparent);
-        fillRect(screen, {10, 10, 340, 250}, 0x50000000);
-        fillRect(screen, {30, 20, 300, 200}, 0xff0000ff);
-    });
-    ScreenPortal desktop(m_node);
+    QImage screen(640, 480, QImage::Format_ARGB32);
+    screen.fill(Qt::transparent);
+    fillRect(screen, {10, 10, 340, 250}, 0x50000000);
+    fillRect(screen, {30, 20, 300, 200}, 0xff0000ff);
+    showWindow(screen);
+    ScreenPortal desktop(m_window->node());
     desktop.showsWindow = true;
     const DesktopStream stream;
     QImage seen;
@@ -164,7 +133,7 @@ void DesktopStreamTest::endsWhenTheDesktopStopsSharing_data()
 void DesktopStreamTest::endsWhenTheDesktopStopsSharing()
 {
     QFETCH(const bool, isCrash);
-    auto desktop = std::make_unique<ScreenPortal>(m_node);
+    auto desktop = std::make_unique<ScreenPortal>(m_window->node());
     const DesktopStream stream;
     const QSignalSpy pictures(&stream, &ScreenStream::pictureTaken);
     const QSignalSpy end(&stream, &ScreenStream::ended);
@@ -186,7 +155,7 @@ void DesktopStreamTest::reportsADesktopWithoutAPortal()
 void DesktopStreamTest::endsIfAPluginIsMissing()
 {
     const MissingPlugin missing("videocrop");
-    const ScreenPortal desktop(m_node);
+    const ScreenPortal desktop(m_window->node());
     const DesktopStream stream;
     const QSignalSpy end(&stream, &ScreenStream::ended);
     QTRY_COMPARE(end.count(), 1);
@@ -194,7 +163,7 @@ void DesktopStreamTest::endsIfAPluginIsMissing()
 
 void DesktopStreamTest::theUserCanCancelTheDialog()
 {
-    ScreenPortal desktop(m_node);
+    ScreenPortal desktop(m_window->node());
     for (const uint refusal : {1U, 2U}) {
         desktop.refusal = refusal;
         const DesktopStream stream;
@@ -207,7 +176,7 @@ void DesktopStreamTest::theUserCanCancelTheDialog()
 
 void DesktopStreamTest::aDeletedStreamClosesTheDialog()
 {
-    ScreenPortal desktop(m_node);
+    ScreenPortal desktop(m_window->node());
     desktop.answers = false;
     auto stream = std::make_unique<DesktopStream>();
     QTRY_VERIFY(desktop.isAsking);
