@@ -149,6 +149,29 @@ void forbidCoreDumps()
     setrlimit(RLIMIT_CORE, &oneByte);
 }
 
+// Restores an environment variable at the end of the scope, so that child processes don't inherit a
+// change that is only for Qt.
+auto restoredVariable(const char* name)
+{
+    return qScopeGuard([name, former = qgetenv(name)] {
+        if (former.isNull())
+            qunsetenv(name);
+        else
+            qputenv(name, former);
+    });
+}
+
+// Qt 6.8 collects garbage in steps. On a busy computer it crashes if a view is created between two
+// of them, so the engine does all steps at once, as in Qt 6.4. It reads the variable when it is
+// created.
+std::unique_ptr<QQmlApplicationEngine> createEngine()
+{
+    static constexpr auto stepTime = "QV4_GC_TIMELIMIT";
+    const auto restoredStepTime = restoredVariable(stepTime);
+    qputenv(stepTime, "0");
+    return std::make_unique<QQmlApplicationEngine>();
+}
+
 // Shows the reason in a window that needs none of the program's services.
 void showFailure(const QString& reason)
 {
@@ -183,9 +206,9 @@ std::vector<std::unique_ptr<QQmlComponent>> preload(QQmlEngine& engine, const QS
     return files;
 }
 
-int runView(Translator& translator, const QString& view, const QStringList& nextViews = {})
+int runView(std::unique_ptr<QQmlApplicationEngine> engine, Translator& translator,
+    const QString& view, const QStringList& nextViews = {})
 {
-    auto engine = std::make_unique<QQmlApplicationEngine>();
     engine->addImportPath(u"qrc:/qt/qml"_s);
     IconPictures::addProviderTo(*engine);
     logFrameworkErrors(*engine);
@@ -214,7 +237,7 @@ int openGallery(Translator& translator)
     configureDependencies(services());
     RegistrationHelper helper(services());
     registerGallery(helper);
-    return runView(translator, u"Gallery/GalleryWindow.qml"_s);
+    return runView(createEngine(), translator, u"Gallery/GalleryWindow.qml"_s);
 }
 
 QStringList viewsAfterLogo()
@@ -254,6 +277,7 @@ void registerWithDesktop()
 int openWindow(const SingleInstance& instance, Translator& translator)
 {
     requireWritableFolders();
+    auto engine = createEngine(); // before threads read the environment
     configureDependencies(services());
     registerWithDesktop();
 
@@ -266,19 +290,7 @@ int openWindow(const SingleInstance& instance, Translator& translator)
     QTimer::singleShot(0, qApp, showWindowIcon);
     services().resolve<NetworkReachabilityChecker>(); // follows the network from now on
     std::ignore = services().build<StartupSignInUseCase>()();
-    return runView(translator, u"Shell/OrvoApp.qml"_s, viewsAfterLogo());
-}
-
-// Restores an environment variable at the end of the scope, so that child processes don't inherit a
-// change that is only for Qt.
-auto restoredVariable(const char* name)
-{
-    return qScopeGuard([name, former = qgetenv(name)] {
-        if (former.isNull())
-            qunsetenv(name);
-        else
-            qputenv(name, former);
-    });
+    return runView(std::move(engine), translator, u"Shell/OrvoApp.qml"_s, viewsAfterLogo());
 }
 
 // The interval for double clicks that the user has chosen in Plasma. Without Plasma's theme, Qt
