@@ -171,8 +171,9 @@ private Q_SLOTS:
         size_t created = 0;
         const auto createGroup = [&] {
             QTRY_VERIFY(view.find(u"Anna"_s));
-            QTest::qWait(60);
+            view.rest();
             view.click(u"New Group Chat"_s);
+            view.rest();
             for (const QString& name : {u"Anna"_s, u"Jan"_s}) {
                 view.find(name)->forceActiveFocus(Qt::TabFocusReason);
                 press(view, Qt::Key_Space);
