@@ -389,7 +389,7 @@ private Q_SLOTS:
         m_desktop.start();
     }
 
-    // Measures the time repeatedly and checks the shortest, because the machine may be busy.
+    // The test's clock stands still, so a toast that waited for the server would never appear.
     void storedPicturesDelayNoToast()
     {
         write(anna, u"stores it"_s);
@@ -397,25 +397,15 @@ private Q_SLOTS:
         m_notifications->removeAll();
         QTRY_COMPARE(m_desktop.toasts.size(), 0);
         const auto noServer = std::make_shared<SlowTransport>();
-        qint64 best = 1000;
-        for (int i = 0; i < 5; ++i) {
-            const auto afterStart = std::make_shared<SystemNotificationService>(m_toasts,
-                std::make_shared<PicturesForAll>(),
-                std::make_shared<Pictures>(noServer, m_store, m_clock, m_connection), m_clock);
-            QElapsedTimer time;
-            time.start();
-            afterStart->show({.interlocutor = anna, .messageId = u"1"_s, .sender = anna.id});
-            while (m_desktop.toasts.isEmpty() && time.elapsed() < 30'000)
-                QCoreApplication::processEvents(QEventLoop::AllEvents, 1);
-            best = std::min(best, time.elapsed());
-            QCOMPARE(m_desktop.toasts.size(), 1);
-            QVERIFY(!m_desktop.toasts.constFirst().picture.isNull());
-            QTRY_COMPARE(storedToasts(), 1); // the desktop's reply has arrived
-            afterStart->removeAll();
-            QTRY_COMPARE(m_desktop.toasts.size(), 0);
-        }
-        qInfo("A toast with a stored picture goes out within %lld ms", best);
-        QVERIFY(best < 50);
+        const auto afterStart = std::make_shared<SystemNotificationService>(m_toasts,
+            std::make_shared<PicturesForAll>(),
+            std::make_shared<Pictures>(noServer, m_store, m_clock, m_connection), m_clock);
+        afterStart->show({.interlocutor = anna, .messageId = u"1"_s, .sender = anna.id});
+        QTRY_COMPARE(m_desktop.toasts.size(), 1);
+        QVERIFY(!m_desktop.toasts.constFirst().picture.isNull());
+        QTRY_COMPARE(storedToasts(), 1); // the desktop's reply has arrived
+        afterStart->removeAll();
+        QTRY_COMPARE(m_desktop.toasts.size(), 0);
     }
 
 private:
