@@ -171,7 +171,7 @@ private:
     }
     void kill()
     {
-        QCOMPARE(m_program.state(), QProcess::Running);
+        QVERIFY(m_program.waitForStarted());
         stop();
         start();
     }
