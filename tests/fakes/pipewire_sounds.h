@@ -7,6 +7,11 @@ class PipeWireSounds {
 public:
     PipeWireSounds()
     {
+        // If a program leaves while the session manager is starting, PipeWire 0.3 never reports a
+        // change of the default device. So the first program that looks for the manager stays.
+        m_monitor.start(QStringLiteral("pw-metadata"), {QStringLiteral("--monitor")});
+        waitUntil([this] { return m_monitor.bytesAvailable() > 0; });
+
         QFile settings(m_folder.filePath(QStringLiteral("pulse.conf")));
         std::ignore = settings.open(QFile::WriteOnly);
         settings.write(R"(
@@ -25,29 +30,36 @@ public:
         )");
         settings.close();
         m_server.start(QStringLiteral("pipewire"), {QStringLiteral("-c"), settings.fileName()});
-        m_isRunning = waitUntil([] { return !ask({QStringLiteral("info")}).isEmpty(); });
+        const QString socket
+            = qEnvironmentVariable("XDG_RUNTIME_DIR") + QStringLiteral("/pulse/native");
+        m_isRunning = waitUntil([&] { return QFile::exists(socket); });
     }
     ~PipeWireSounds()
     {
-        m_server.terminate();
-        m_server.waitForFinished();
+        for (QProcess* process : {&m_server, &m_monitor}) {
+            process->terminate();
+            process->waitForFinished();
+        }
     }
     Q_DISABLE_COPY_MOVE(PipeWireSounds)
 
     bool isRunning() const { return m_isRunning; }
 
-    // Returns the output of a pactl command, without the newline.
+    // Returns the output of a pactl command, without the newline. While a program connects, the
+    // others aren't told of a new default device, so the next command waits until it's chosen.
     static QString ask(const QStringList& command)
     {
         QProcess tool;
         tool.start(QStringLiteral("pactl"), command);
         tool.waitForFinished();
+        QTest::qWait(200);
         return QString::fromUtf8(tool.readAllStandardOutput().trimmed());
     }
 
 private:
     const PipeWireServer m_devices;
     const QTemporaryDir m_folder;
+    QProcess m_monitor;
     QProcess m_server;
     bool m_isRunning = false;
 };

@@ -59,24 +59,26 @@ public:
             QString::number(int(isPaused))});
     }
 
-    // Whether the speaker plays a sound within a second after `play`.
-    static bool isHeard(const std::function<void()>& play = [] { })
+    // For how many of the next two seconds the speaker plays a sound.
+    static double secondsHeard(const std::function<void()>& play = [] { })
     {
+        static constexpr int bytesPerSecond = 44100 * 2 * 2; // in stereo, with 16 bits
         QProcess recorder;
-        recorder.start(QStringLiteral("parec"), {QStringLiteral("--device=null.monitor")});
-        waitUntil([&] {
-            return recorder.bytesAvailable() > 0 || recorder.state() == QProcess::NotRunning;
-        });
+        // With a short latency, a sound that is stopped ends at once.
+        recorder.start(QStringLiteral("parec"),
+            {QStringLiteral("--device=null.monitor"), QStringLiteral("--latency-msec=20")});
+        const auto records = [&](qint64 size) {
+            return waitUntil([&] { return recorder.bytesAvailable() >= size; });
+        };
+        if (!records(1))
+            return 0;
+        recorder.readAll();
         play();
-        const bool isHeard = QTest::qWaitFor(
-            [&] {
-                const QByteArray samples = recorder.readAllStandardOutput();
-                return samples.count('\0') < samples.size();
-            },
-            1000);
+        records(2 * bytesPerSecond);
+        const QByteArray samples = recorder.readAll();
         recorder.kill();
         recorder.waitForFinished();
-        return isHeard;
+        return double(samples.size() - samples.count('\0')) / bytesPerSecond;
     }
 
 private:

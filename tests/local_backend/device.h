@@ -19,7 +19,8 @@
 class Device {
 public:
     Device(const LocalBackend& backend, quint32 number, std::optional<quint64> lastMessageId = {},
-        const QString& password = QStringLiteral("orvo"))
+        const QString& password = QStringLiteral("orvo"),
+        const QString& installation = QStringLiteral("device"))
         : m_number(number)
     {
         auto tls = QSslConfiguration::defaultConfiguration();
@@ -37,7 +38,7 @@ public:
             qFatal("No connection: %s", qPrintable(socket.errorString()));
         send(LoginRequest{.userId = userId(number),
             .password = password,
-            .installationId = QStringLiteral("device"),
+            .installationId = installation,
             .lastMessageId = lastMessageId});
     }
 

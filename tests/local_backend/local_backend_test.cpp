@@ -199,7 +199,7 @@ void LocalBackendTest::usersSeePresenceAndReadMarks()
 
     Device laterAnna(backend, 12345);
     QCOMPARE(laterAnna.next<QVServerMessageReadMessage>().reader, Device::userId(67890));
-    Device laterJan(backend, 67890);
+    Device laterJan(backend, 67890, {}, u"orvo"_s, u"another device"_s);
     QCOMPARE(laterJan.next<QVServerForwardedMessageReadMessage>().messageId, u"1000000000000001");
 }
 

@@ -256,10 +256,14 @@ private Q_SLOTS:
     {
         upload({u"halved.bin"_s, QByteArray(3'000'000, 'a')});
         QTRY_COMPARE(m_sent->texts.size(), 1);
-        const Peek attachment = sentAttachment(u"halved.bin"_s);
-        for (int attempt = 0; attempt < 2; ++attempt)
+        // Qt repeats a request up to three times if the connection ends before the reply begins.
+        for (int attempt = 0; attempt < 4; ++attempt)
             m_backend.control("requests", {{u"path"_s, u"halved.bin"_s}, {u"cut"_s, true}});
-        QCOMPARE(save(attachment), AttachmentDownloadStatus::failed);
+        QCOMPARE(save(sentAttachment(u"halved.bin"_s)), AttachmentDownloadStatus::failed);
+
+        upload({u"large.bin"_s, QByteArray(3'000'000, 'a')});
+        QTRY_COMPARE(m_sent->texts.size(), 2);
+        const Peek attachment = sentAttachment(u"large.bin"_s);
         {
             const FullDisk disk(1'000'000);
             QCOMPARE(save(attachment), AttachmentDownloadStatus::failed);

@@ -73,7 +73,7 @@ private Q_SLOTS:
         const auto other = join(u"a"_s);
         for (int i = 0; i < 2; ++i) {
             QVERIFY(restart());
-            QVERIFY(waitUntil([] { return SoundServer::isHeard(); }));
+            QVERIFY(waitUntil([] { return SoundServer::secondsHeard() > 0; }));
             other->hasHeardSomething = false;
             QTRY_VERIFY(other->hasHeardSomething);
         }

@@ -56,7 +56,7 @@ private Q_SLOTS:
             const PipeWireHeadset headset(u"headset"_s);
             QTRY_COMPARE(devices.options.value().size(), 6U);
             QTest::qWait(500);
-            QCOMPARE(devicesIn(devices), m_laptop);
+            QTRY_COMPARE(devicesIn(devices), m_laptop);
         }
     }
 

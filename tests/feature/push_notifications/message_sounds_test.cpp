@@ -32,20 +32,21 @@ private Q_SLOTS:
         const auto write = [&] {
             client->receive(QVServerTextMessage{.sender = {SignInIdentityType::numerical, jan.id}});
         };
-        const auto isHeard
-            = [&] { return SoundServer::isHeard([&] { sounds->playMessageSound(); }); };
+        // The sound lasts one second.
+        const auto isStopped = [&](const std::function<void()>& see) {
+            return SoundServer::secondsHeard([&] {
+                sounds->playMessageSound();
+                see();
+            }) < 0.3;
+        };
 
         write();
-        QVERIFY(waitUntil(isHeard));
-        sounds->playMessageSound();
-        open->set(jan);
-        QVERIFY(!SoundServer::isHeard());
+        QVERIFY(!isStopped([] { }));
+        QVERIFY(isStopped([&] { open->set(jan); }));
 
         // The sound of another sender's text isn't stopped.
-        QVERIFY(waitUntil(isHeard));
-        sounds->playMessageSound();
-        write();
-        QVERIFY(!SoundServer::isHeard());
+        QVERIFY(!isStopped([] { }));
+        QVERIFY(isStopped(write));
     }
 };
 
