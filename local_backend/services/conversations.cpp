@@ -71,10 +71,11 @@ static HistoryTarget targetOf(const Backend& backend, const Request& request)
 static Messages pageOf(const Company& company, const HistoryTarget& target, quint64 reference,
     bool isNewer, qsizetype maxCount)
 {
+    const auto isParticipant = participantCheck(company, *target.account);
     const auto removed = target.account->removedHistories.value(target.chat);
     Messages page;
     const auto take = [&](const Message& message) {
-        if (chatOf(message) == target.chat && message.id > removed)
+        if (chatOf(message) == target.chat && isParticipant(message) && message.id > removed)
             page.append(&message);
         return page.size() == maxCount;
     };

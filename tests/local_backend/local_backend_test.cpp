@@ -264,6 +264,10 @@ void LocalBackendTest::historiesAreReadInPagesAndRemoved()
     QCOMPARE(
         conversations[0].interlocutor, (Interlocutor{u"1a2b"_s, InterlocutorType::conference}));
     QCOMPARE(conversations[1].conversationId, newest.newest->conversationId);
+    Device piotr(backend, 22222); // not in the group
+    const auto group = conversations[0].interlocutor;
+    QVERIFY(await(jans->fetchLastMessages(group)).value().newest);
+    QVERIFY(!await(historyOf(piotr, 22222)->fetchLastMessages(group)).value().newest);
 
     QVERIFY(await(annas->removeLastConversationEntry(person)));
     QVERIFY(await(annas->removeConversationHistory(person)));
