@@ -49,6 +49,10 @@
 <context>
     <name>CallFailureNotice</name>
     <message>
+        <source>No camera</source>
+        <translation>Brak kamery</translation>
+    </message>
+    <message>
         <source>No microphone</source>
         <translation>Brak mikrofonu</translation>
     </message>

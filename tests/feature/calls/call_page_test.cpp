@@ -185,7 +185,7 @@ private Q_SLOTS:
     {
         ViewUnderTest page(m_page, m_inputs);
         QVERIFY(page.isShown());
-        const QString failure = u"Something went wrong, try again."_s;
+        const QString failure = u"No camera"_s;
         page.click(u"Camera"_s);
         QVERIFY(page.find(failure));
         m_call->clock->advance(2s);

@@ -120,6 +120,7 @@ private Q_SLOTS:
     // that has worked before leads to a general error message instead.
     void deniedDevicesLeadToTheSettings()
     {
+        m_devices->offer({{MediaDeviceOption::VideoInput, u"a"_s, u"ov5640"_s, true}});
         ViewUnderTest page(m_page, m_inputs);
         QVERIFY(page.isShown());
         QSignalSpy pushed(

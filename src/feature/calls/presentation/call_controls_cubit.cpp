@@ -15,7 +15,7 @@ CallControlsCubit::CallControlsCubit(QObject* parent)
     , m_optionChanges(
           m_devices->options.subscribe([this](const auto& options) { updateOptions(options); }))
     , m_cameraLoss(m_devices->cameraLost.subscribe([this](bool hasWorked) {
-        hasWorked ? showProblem(&CallControlsState::hasFailed) : showCameraResult(false);
+        hasWorked ? showProblem(cameraProblem()) : showCameraResult(false);
     }))
     , m_microphoneLack(m_devices->lacksMicrophone.subscribe([this](bool isMissing) {
         if (isMissing)
@@ -50,16 +50,23 @@ void CallControlsCubit::updateOptions(const std::vector<MediaDeviceOption>& opti
 void CallControlsCubit::showProblem(bool CallControlsState::* problem)
 {
     change([&](CallControlsState& next) {
-        next.hasFailed = next.lacksMicrophone = next.lacksScreens = false;
+        next.hasFailed = next.lacksMicrophone = next.lacksCamera = next.lacksScreens = false;
         if (problem)
             next.*problem = true;
     });
     m_noticeTimer = problem ? m_clock->after(3s, [this] { showProblem(); }) : Subscription();
 }
 
+bool CallControlsState::* CallControlsCubit::cameraProblem() const
+{
+    const bool hasCamera = std::ranges::any_of(m_options.items(),
+        [](const auto& option) { return option.kind == MediaDeviceOption::VideoInput; });
+    return hasCamera ? &CallControlsState::hasFailed : &CallControlsState::lacksCamera;
+}
+
 void CallControlsCubit::showCameraResult(bool isCameraOpen)
 {
-    showProblem(isCameraOpen || isMobilePlatform() ? nullptr : &CallControlsState::hasFailed);
+    showProblem(isCameraOpen || isMobilePlatform() ? nullptr : cameraProblem());
     if (!isCameraOpen && isMobilePlatform())
         Q_EMIT cameraAccessDenied();
 }

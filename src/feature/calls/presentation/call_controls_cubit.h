@@ -26,6 +26,7 @@ struct CallControlsState {
     Q_PROPERTY(bool isConnected MEMBER isConnected)
     Q_PROPERTY(bool hasFailed MEMBER hasFailed)
     Q_PROPERTY(bool lacksMicrophone MEMBER lacksMicrophone)
+    Q_PROPERTY(bool lacksCamera MEMBER lacksCamera)
     Q_PROPERTY(bool lacksScreens MEMBER lacksScreens)
 
 public:
@@ -37,6 +38,7 @@ public:
     // The latest problem, which is shown for some seconds. At most one of these is true.
     bool hasFailed = false;
     bool lacksMicrophone = false;
+    bool lacksCamera = false;
     bool lacksScreens = false; // the desktop doesn't support screen sharing
 
     bool operator==(const CallControlsState&) const = default;
@@ -68,6 +70,7 @@ Q_SIGNALS:
 private:
     void updateOptions(const std::vector<MediaDeviceOption>& options);
     void showProblem(bool CallControlsState::* problem = nullptr);
+    bool CallControlsState::* cameraProblem() const;
     void showCameraResult(bool isCameraOpen);
 
     std::shared_ptr<MeetingDeviceService> m_devices;
