@@ -104,6 +104,8 @@ ListView {
         const row = lowestRow();
         if (row >= 0)
             cubit.setLowestVisibleRow(row, isNewestEndVisible());
+        else if (count > 0 && distanceToNewest > height)
+            cubit.setLowestVisibleRow(count - 1, false); // the next layout tells the right row
     }
 
     function updateVisibleRows(): void {
