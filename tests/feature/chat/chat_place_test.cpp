@@ -229,6 +229,20 @@ private Q_SLOTS:
         QCOMPARE(visibleMessages().lowerEdges, before.lowerEdges);
     }
 
+    void theOldestMessageIsShownWhole()
+    {
+        for (int i = 0; i < 19; ++i) {
+            ChatMessage one = message(i);
+            one.text = u"line\n"_s.repeated(1 + i % 5);
+            m_session->history->messages.append(IncomingChatMessage{one, jan.id, true});
+        }
+        open();
+        awaitHistory();
+        QMetaObject::invokeMethod(m_list, "goToOldest");
+        awaitHistory();
+        QCOMPARE(m_list->property("contentY"), m_list->property("originY"));
+    }
+
     void theButtonToTheNewestIsShownAboveALongText()
     {
         fillHistory(19);

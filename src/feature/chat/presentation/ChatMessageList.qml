@@ -32,6 +32,12 @@ ListView {
         positionViewAtBeginning();
     }
 
+    // The first call only estimates where the oldest message begins.
+    function goToOldest(): void {
+        positionViewAtEnd();
+        positionViewAtEnd();
+    }
+
     function stayAtNewest(): void {
         if (cubit.state.isAtNewest)
             positionViewAtBeginning();
@@ -195,7 +201,7 @@ ListView {
         if (event.key === Qt.Key_End)
             goToNewest();
         else if (event.key === Qt.Key_Home)
-            positionViewAtEnd();
+            goToOldest();
         else if (event.key in distances)
             scrollBy(distances[event.key]);
         else
