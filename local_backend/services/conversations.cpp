@@ -12,7 +12,7 @@ namespace {
 
 // The account and the chat of a request.
 struct HistoryTarget {
-    Account* account = nullptr; // null if the caller may not read the chat's history
+    Account* account = nullptr; // null if the request is about another user's conversations
     quint64 chat = 0;
 };
 
