@@ -20,4 +20,6 @@ public:
     virtual void say(const SoundFrame& frame) = 0;
     // Returns the next 10 ms of the other participants' sound, mixed together.
     virtual SoundFrame hear() = 0;
+    // Call this when the microphone or the speaker may be another one, whose echo sounds different.
+    virtual void forgetEcho() = 0;
 };

@@ -115,17 +115,3 @@ media_library::Response MediaLibrary::ask(const media_library::Request& message)
     }
     return response;
 }
-
-quint64 MediaLibrary::echoCanceller()
-{
-    if (!m_echoCanceller) {
-        media_library::Request request;
-        auto* message = request.mutable_new_apm();
-        message->set_cancels_echo(true);
-        message->set_controls_gain(true);
-        message->set_filters_hum(true);
-        message->set_suppresses_noise(true);
-        m_echoCanceller = MediaObject(ask(request).new_apm().object().handle());
-    }
-    return m_echoCanceller.id();
-}

@@ -7,13 +7,24 @@ using namespace media_library;
 
 RoomVoices::RoomVoices(MediaLibrary& library)
     : m_library(library)
-    , m_echoCanceller(library.echoCanceller())
 {
+    forgetEcho();
 }
 
-static void describe(ApmFrame* description, quint64 apm, SoundFrame& frame)
+void RoomVoices::forgetEcho()
 {
-    description->set_apm(apm);
+    Request request;
+    auto* message = request.mutable_new_apm();
+    message->set_cancels_echo(true);
+    message->set_controls_gain(true);
+    message->set_filters_hum(true);
+    message->set_suppresses_noise(true);
+    m_echoCanceller = MediaObject(m_library.ask(request).new_apm().object().handle());
+}
+
+static void describe(ApmFrame* description, const MediaObject& apm, SoundFrame& frame)
+{
+    description->set_apm(apm.id());
     description->set_data(reinterpret_cast<quint64>(frame.data()));
     description->set_size(sizeof frame);
     description->set_sample_rate(soundRate);

@@ -16,6 +16,7 @@ public:
 
     void say(const SoundFrame& frame) override;
     SoundFrame hear() override;
+    void forgetEcho() final;
 
     // Sets the library's source for the microphone's sound; 0: none. A muted source gets silence:
     // after a pause without data, the other participants would hear the user up to a second late.
@@ -33,7 +34,10 @@ private:
     };
 
     MediaLibrary& m_library;
-    const quint64 m_echoCanceller;
+    // Each room has its own, although a new one swallows some words if both speak in the first
+    // seconds. An old one would seek the echo in the wrong place: it counts frames, and each call
+    // begins by filling the speaker's buffer.
+    MediaObject m_echoCanceller;
     std::mutex m_sourceMutex;
     quint64 m_source = 0;
     bool m_isMuted = false;

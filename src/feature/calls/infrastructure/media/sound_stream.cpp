@@ -33,8 +33,12 @@ SoundStream::SoundStream(pa_context* server, SoundKind kind, const QString& devi
     , m_stream(pa_stream_new(server, "Call", &format, nullptr))
     , m_framesAhead(minAhead)
 {
-    const auto notify
-        = [](pa_stream*, void* self) { static_cast<SoundStream*>(self)->m_onChange(); };
+    const auto notify = [](pa_stream*, void* data) {
+        auto* self = static_cast<SoundStream*>(data);
+        if (self->m_voices)
+            self->m_voices->forgetEcho();
+        self->m_onChange();
+    };
     pa_stream_set_state_callback(m_stream, notify, this);
     pa_stream_set_moved_callback(m_stream, notify, this);
     const QByteArray name = device.toUtf8();
