@@ -110,14 +110,19 @@ void CallRoomsTest::peopleSeeEachOther()
     QTRY_COMPARE(anna->people.value().others.size(), 1U);
     QCOMPARE(anna->people.value().others[0].number, u"1002"_s);
 
-    const Sender sender(jan, CallSource::camera);
     Viewer viewer(anna);
-    QTRY_VERIFY(viewer.live(CallSource::camera));
-    viewer.look(CallSource::camera);
-    QTRY_VERIFY(viewer.pictures > 0);
-
-    jan->setPicturesOn(CallSource::camera, false, {});
-    QTRY_VERIFY(!anna->people.value().others[0].live(CallSource::camera));
+    QSet<QString> tracks;
+    for (int i = 0; i < 2; ++i) {
+        const Sender sender(jan, CallSource::camera);
+        QTRY_VERIFY(viewer.live(CallSource::camera));
+        tracks.insert(viewer.live(CallSource::camera)->id);
+        viewer.look(CallSource::camera);
+        QTRY_VERIFY(viewer.pictures > 0);
+        viewer.lookAway();
+        jan->setPicturesOn(CallSource::camera, false, {});
+        QTRY_VERIFY(!viewer.live(CallSource::camera));
+    }
+    QCOMPARE(tracks.size(), 1); // each new track would take memory until the call ends
     jan->leave();
     QTRY_VERIFY(anna->people.value().others.empty());
     QVERIFY(anna->people.value().hasLastLeaverHungUp);

@@ -141,17 +141,27 @@ public:
 
     std::shared_ptr<CallVoices> voices() const override { return m_room->voices(); }
 
+    // A camera is muted, because the media library keeps the memory of an unpublished track until
+    // the call ends. A screen is unpublished, because other clients may still show a muted one.
     void setPicturesOn(CallSource source, bool isOn, QSize size) override
     {
         updateSoon();
+        const TrackSource track = librarySource(source);
         if (!isOn) {
             m_pictures.erase(source);
-            m_room->unpublish(librarySource(source));
+            if (source == CallSource::camera && !m_isDisconnected)
+                m_room->setMuted(track, true);
+            else
+                m_room->unpublish(track);
             return;
         }
         m_pictures[source] = size;
-        if (!m_isDisconnected)
-            m_room->publishPictures(librarySource(source), size);
+        if (m_isDisconnected)
+            return;
+        if (m_room->publishes(track))
+            m_room->setMuted(track, false);
+        else
+            m_room->publishPictures(track, size);
     }
 
     void showPicture(CallSource source, const QImage& picture) override
@@ -182,8 +192,8 @@ private:
         m_ended.publish(true);
     }
 
-    // Unpublishes a muted microphone, because after reconnecting the library would publish it
-    // unmuted.
+    // Unpublishes a muted microphone or camera, because after reconnecting the library would
+    // publish it unmuted.
     void handleDisconnected()
     {
         if (std::exchange(m_isDisconnected, true))
@@ -193,6 +203,8 @@ private:
         m_isOver = false;
         if (!m_isMicrophoneOn)
             m_room->unpublish(media_library::MICROPHONE);
+        if (!m_pictures.contains(CallSource::camera))
+            m_room->unpublish(media_library::CAMERA);
         m_timeout.stop();
         m_missing = people.value().others;
         update();

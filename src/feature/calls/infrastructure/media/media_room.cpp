@@ -353,7 +353,7 @@ void MediaRoom::publishPictures(TrackSource source, QSize size)
 void MediaRoom::show(TrackSource source, const QImage& picture)
 {
     const auto published = m_published.find(source);
-    if (published == m_published.end())
+    if (published == m_published.end() || published->second.isMuted)
         return;
     const auto converted = picture.convertToFormat(QImage::Format_RGB32);
     Request request;
