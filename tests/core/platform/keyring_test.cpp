@@ -159,6 +159,7 @@ private Q_SLOTS:
         const auto store = std::make_shared<SystemKeyStore>(m_clock, m_lifecycle);
         auto first = store->read(u"qv_credentials"_s);
         auto second = store->read(u"database_password"_s);
+        QTRY_COMPARE(m_keyring.prompts, prompts + 1);
         passSeconds(19);
         QVERIFY(!first.await_ready() && !second.await_ready());
         passSeconds(1);
@@ -167,7 +168,7 @@ private Q_SLOTS:
         QVERIFY(!await(store->read(u"qv_credentials"_s))); // fails without waiting again
 
         acceptPrompt();
-        QTRY_COMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
+        QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
         QCOMPARE(m_keyring.prompts, prompts + 1);
         m_keyring.isLocked = true;
     }
@@ -232,6 +233,8 @@ private Q_SLOTS:
         QTRY_VERIFY(!m_keyring.unanswered.empty());
         m_clock->advance(19'999ms);
         QVERIFY(!reading.await_ready());
+        auto later = store->read(u"database_password"_s);
+        QTRY_COMPARE(m_keyring.unanswered.size(), 2);
         QTest::ignoreMessage(QtWarningMsg, QRegularExpression(u"No key service answers"_s));
         m_clock->advance(1ms);
         QCOMPARE(*await(std::move(reading)), std::nullopt);
@@ -245,6 +248,7 @@ private Q_SLOTS:
         QVERIFY(await(store->retryAndCheckOpen()));
         // The results of the old requests come late.
         m_keyring.refuseUnanswered();
+        QVERIFY(!await(std::move(later))); // otherwise the caller would replace the secret
         QTRY_COMPARE(detail::ownThreads, 0);
         QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
     }

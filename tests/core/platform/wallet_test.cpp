@@ -105,17 +105,19 @@ private Q_SLOTS:
     void theUserMayOpenTheWalletMinutesLater()
     {
         m_wallet.isUserAway = true;
+        m_wallet.questions = 0;
         const auto store = std::make_shared<SystemKeyStore>(m_clock, m_lifecycle);
         auto reading = store->read(u"qv_credentials"_s);
-        for (int i = 0; i < 120; ++i) {
-            QTest::qWait(5);
-            m_clock->advance(1s);
-        }
+        m_clock->advance(3s);
+        QTRY_COMPARE(m_wallet.questions, 1);
+        m_clock->advance(2min);
         QVERIFY(!await(std::move(reading)));
+        QVERIFY(!await(store->retryAndCheckOpen()));
+        m_wallet.isOpen = true; // for another program
         QVERIFY(!await(store->retryAndCheckOpen()));
         m_wallet.isUserWilling = true;
         m_wallet.answer(desktop());
-        QVERIFY(await(store->retryAndCheckOpen()));
+        QTRY_VERIFY(await(store->retryAndCheckOpen()));
         QCOMPARE(*await(store->read(u"qv_credentials"_s)), u"secret"_s);
     }
 

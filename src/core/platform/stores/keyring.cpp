@@ -248,6 +248,7 @@ public:
 
     void open() override
     {
+        m_handle = denied; // the wallet may be open for other programs before the user replies
         const int wallet = callForNumber(
             "open", g_variant_new("(sxs)", m_name.constData(), gint64(0), program()), noTimeout);
         const bool isDenied = wallet < 0 && isOpen(g_variant_new("(s)", m_name.constData()));
@@ -286,7 +287,7 @@ public:
 
 private:
     static constexpr int password = 1; // an entry type
-    static constexpr int denied = -2; // value of m_handle if the user has denied access
+    static constexpr int denied = -2; // m_handle while the user is asked, or has denied access
 
     static Answer refused()
     {

@@ -42,7 +42,7 @@ struct KeyringAccess {
     QMap<QString, quint64> changes; // number of the newest request, by key
 };
 
-static const SecureKeyStoreError locked{u"the keyring is locked"_s};
+static const SecureKeyStoreError unavailable{u"the keyring is locked or doesn't respond"_s};
 
 static Keyring::Answer sendTo(
     Keyring& keyring, const KeyringRequest& request, KeyringAccess& access)
@@ -65,7 +65,7 @@ static Keyring::Answer perform(KeyringRequest& request, KeyringAccess& access)
     using Question = KeyringAccess::Question;
     Keyring* const keyring = desktopKeyring();
     if (!keyring)
-        return {};
+        return std::unexpected(unavailable);
     const auto isUserNeeded = [&] {
         request.state = keyring->state(request.key);
         return request.state == KeyringState::locked
@@ -74,7 +74,7 @@ static Keyring::Answer perform(KeyringRequest& request, KeyringAccess& access)
     if (isUserNeeded()) {
         if (access.question == Question::unanswered) {
             request.state = KeyringState::locked;
-            return std::unexpected(locked);
+            return std::unexpected(unavailable);
         }
         const std::scoped_lock lock(access.asking);
         if (isUserNeeded() && access.nextQuestion.hasExpired()) {
@@ -93,8 +93,8 @@ static Keyring::Answer perform(KeyringRequest& request, KeyringAccess& access)
         if (!answer || (!*answer && request.kind == Kind::read))
             request.state = keyring->state(request.key);
     }
-    if (request.state == KeyringState::locked)
-        return std::unexpected(locked);
+    if (request.state == KeyringState::locked || request.state == KeyringState::unknown)
+        return std::unexpected(unavailable);
     return answer;
 }
 
@@ -154,7 +154,7 @@ Task<SystemKeyStore::Answer> SystemKeyStore::ask(std::shared_ptr<KeyringRequest>
             keepInMemory(Storage::memoryForNow, *request);
         auto asked = KeyringAccess::Question::asked;
         m_access->question.compare_exchange_strong(asked, KeyringAccess::Question::unanswered);
-        answer.completeOnce(std::unexpected(locked));
+        answer.completeOnce(std::unexpected(unavailable));
     });
     co_return co_await answer;
 }
