@@ -11,7 +11,7 @@ using namespace Qt::StringLiterals;
 static const QRegularExpression& hostPattern()
 {
     static const QString scheme = uR"((?:https?|ftps?|sftp)://(?:[-\w.~%+=:]{1,100}@)?)"_s;
-    static const QString name = uR"((?:[-\w]{1,63}\.){1,10}[a-z]{2,63}\b)"_s;
+    static const QString name = uR"((?:[-\w]{1,63}\.){1,10}(?:xn--[-\w]{1,59}|[a-z]{2,63})\b)"_s;
     static const QString number = uR"((?:\d{1,3}\.){3}\d{1,3}\b)"_s;
     static const QString port = uR"((?::\d{1,5}\b)?)"_s;
     static const QRegularExpression pattern(

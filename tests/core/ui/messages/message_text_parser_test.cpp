@@ -114,6 +114,8 @@ private Q_SLOTS:
             u"[https://web.archive.org/web/2020/https://len.pl/]"_s);
         row(u"ftp://jan@len.pl:21/a http://10.0.0.7:8080/a"_s,
             u"[ftp://jan@len.pl:21/a] [http://10.0.0.7:8080/a]"_s);
+        row(u"https://len.xn--p1ai/a https://len.XN--J1AMH- https://len.v2"_s,
+            u"[https://len.xn--p1ai/a] [https://len.XN--J1AMH]- https://len.v2"_s);
     }
 
     void linksDoNotIncludeTheTextAroundThem()
