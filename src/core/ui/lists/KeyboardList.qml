@@ -64,6 +64,7 @@ ListView {
     FocusMoves {
         area: root
         isScrollable: root.count > 0
+        onPointerUsed: root.focusShown = false
         onMovedTo: item => {
             if (reason !== Qt.OtherFocusReason)
                 root.focusShown = reason !== Qt.MouseFocusReason;

@@ -22,6 +22,9 @@ void FocusMoves::itemChange(ItemChange change, const ItemChangeData& data)
 
 bool FocusMoves::eventFilter(QObject* window, QEvent* event)
 {
+    // Queued, so that a touched button is still there when the finger leaves it.
+    if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchEnd)
+        QMetaObject::invokeMethod(this, &FocusMoves::pointerUsed, Qt::QueuedConnection);
     if (event->type() == QEvent::KeyPress && m_area) {
         const int key = static_cast<QKeyEvent*>(event)->key();
         if (key == Qt::Key_Tab || key == Qt::Key_Backtab) {

@@ -22,6 +22,7 @@ public:
 Q_SIGNALS:
     void reasonChanged();
     void movedTo(QQuickItem* item);
+    void pointerUsed(); // a mouse or a finger, anywhere in the window
 
 protected:
     void itemChange(ItemChange change, const ItemChangeData& data) override;

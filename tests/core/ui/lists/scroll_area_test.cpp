@@ -116,6 +116,15 @@ private Q_SLOTS:
         press(Qt::Key_Down);
         QVERIFY(m_view->root()->property("focusShown").toBool());
         QCOMPARE(focused(), u"Row 2"_s);
+        // These leave the focus where it is.
+        QTest::mouseClick(&window(), Qt::RightButton);
+        QTRY_VERIFY(!m_view->root()->property("focusShown").toBool());
+        press(Qt::Key_Up);
+        QVERIFY(m_view->root()->property("focusShown").toBool());
+        const std::unique_ptr<QPointingDevice> screen(QTest::createTouchDevice());
+        QTest::touchEvent(&window(), screen.get()).press(0, {150, 290});
+        QTest::touchEvent(&window(), screen.get()).release(0, {150, 290});
+        QTRY_VERIFY(!m_view->root()->property("focusShown").toBool());
     }
 
 private:
