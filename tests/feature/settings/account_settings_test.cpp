@@ -64,11 +64,10 @@ private Q_SLOTS:
             QCOMPARE(*settings, (UserSettings{true, false, true}));
     }
 
+    // They may have been changed on another device.
     void aChangeKeepsTheOtherSettings()
     {
         AccountSettings& settings = loadedSettings();
-        m_http->reply = settingsReply("ON", "OFF", "OFF");
-        await(settings.change(&UserSettings::readStatus, false));
         m_http->reply = settingsReply("ON", "OFF", "ON");
         await(settings.change(&UserSettings::commercialConsent, true));
         QCOMPARE(

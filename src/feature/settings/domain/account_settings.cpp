@@ -18,7 +18,6 @@ Task<bool> AccountSettings::read()
     const auto loaded = co_await settled(m_repository->load(), "Failed to get settings");
     if (!loaded)
         co_return false;
-    m_isOutdated = false;
     m_state.set({.settings = *loaded, .isBusy = true});
     co_return true;
 }
@@ -56,13 +55,11 @@ Task<> AccountSettings::change(bool UserSettings::* setting, bool isOn)
     if (state.value().isBusy)
         co_return;
     m_state.set({.settings = state.value().settings, .isBusy = true});
-    const bool isKnown = state.value().settings && !m_isOutdated;
-    if (isKnown || co_await read()) {
+    if (co_await read()) { // another device may have changed the other settings
         UserSettings changed = *state.value().settings;
         changed.*setting = isOn;
         const auto saved = co_await settled(
             m_repository->save(changed), "Failed to update setting, rolling back");
-        m_isOutdated = !saved;
         if (saved)
             m_state.set({.settings = *saved, .isBusy = true});
     }

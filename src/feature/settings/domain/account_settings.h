@@ -11,8 +11,8 @@ struct AccountSettingsState {
     bool operator==(const AccountSettingsState&) const = default;
 };
 
-// The settings of the account, shared by all views. They are saved together, so a second copy would
-// overwrite changes that were made with the first.
+// The settings of the account, shared by all views. They are saved together, so two changes at the
+// same time would undo each other.
 class AccountSettings : public KeptAlive {
     ValuePublisher<AccountSettingsState> m_state{{}};
 
@@ -37,5 +37,4 @@ private:
 
     std::shared_ptr<AccountSettingsRepository> m_repository;
     std::shared_ptr<Clock> m_clock;
-    bool m_isOutdated = false; // a failed request may have changed the settings
 };
