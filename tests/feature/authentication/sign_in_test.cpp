@@ -441,6 +441,24 @@ private Q_SLOTS:
             u"Sign in again to accept the terms of use."_s);
     }
 
+    void refusalsThatMayEndLeaveTheAutomaticSignIn()
+    {
+        const QString stored = storedCredentialsToJson(credentials);
+        m_secrets->secrets.insert(u"qv_credentials"_s, stored);
+        m_preferences->values.insert(u"qv_auto_sign_in"_s, true);
+        const auto forced = services().resolve<ForcedSignOut>();
+        const auto isKept = [&](Reason reason) {
+            std::ignore = forced->signOut(LoginRefused(reason));
+            return SignInCubit().state().autoSignIn
+                && m_secrets->secrets.value(u"qv_credentials"_s) == stored;
+        };
+        QVERIFY(isKept(Reason::loginFailedUnknown));
+        QVERIFY(isKept(Reason::loginFailedReasonBlocked));
+        QVERIFY(isKept(Reason::loginFailedReasonVirdanAccountBlocked));
+        QCOMPARE(m_client->authState.value(), QVAuthState::signedOut);
+        QVERIFY(!isKept(Reason::loginFailedReasonPassword));
+    }
+
     void theFormWaitsForALockedKeyring()
     {
         m_secrets->secrets.insert(u"qv_credentials"_s, storedCredentialsToJson(credentials));
