@@ -116,6 +116,7 @@ private Q_SLOTS:
         QVERIFY(!isTextShown());
 
         m_list->forceActiveFocus(Qt::BacktabFocusReason);
+        QTRY_VERIFY(!m_services->host->waiting.empty());
         for (const auto& arrival : m_services->host->waiting)
             arrival.completeOnce(true);
         QTRY_VERIFY(tile(1));
