@@ -78,7 +78,7 @@ static QAccessibleInterface* findIn(QAccessibleInterface* item, const QString& n
 {
     if (!item || item->state().invisible)
         return nullptr;
-    // The names of messages begin with the sender. Pages are skipped, because they are named after
+    // The names of files begin with the sender. Pages are skipped, because they are named after
     // their heading.
     const QString text
         = item->role() == QAccessible::LayeredPane ? QString() : item->text(QAccessible::Name);

@@ -1,3 +1,4 @@
+#include "core/ui/controls/accessible_items.h"
 #include "core/ui/l10n/spell_dictionary.h"
 #include "core/ui/l10n/stored_language_repository.h"
 #include "fakes/fake_clock.h"
@@ -86,6 +87,35 @@ private Q_SLOTS:
         scroll(-1500); // where the new text isn't visible
         arrive(u"Are you there?"_s);
         QTRY_COMPARE(heard.all(), QStringList{u"67890: Are you there?"_s});
+    }
+
+    // Screen readers read the label and then the text. Some read the name only if it is the text.
+    void screenReadersReadTheSenderAndTimeBeforeEachText()
+    {
+        installAccessibleItems();
+        fillHistory(30); // more than the window shows
+        open();
+        QTRY_COMPARE(newestVisible(), 29);
+        m_session->settle();
+        const QAccessibleInterface* list = QAccessible::queryAccessibleInterface(m_list);
+        QVERIFY(list->childCount() > visibleMessages().numbers.size());
+        for (int row = 0; row < list->childCount(); ++row) {
+            const QAccessibleInterface* message = list->child(row);
+            QCOMPARE(message->role(), QAccessible::ListItem);
+            int texts = 0;
+            for (int child = 0; child < message->childCount(); ++child) {
+                QAccessibleInterface* text = message->child(child);
+                const auto labels = text->relations(QAccessible::Label);
+                if (labels.isEmpty())
+                    continue;
+                ++texts;
+                QCOMPARE(labels.first().first->text(QAccessible::Name),
+                    message->text(QAccessible::Name) + u':');
+                QAccessibleTextInterface& shown = *text->textInterface();
+                QCOMPARE(text->text(QAccessible::Name), shown.text(0, shown.characterCount()));
+            }
+            QCOMPARE(texts, 1);
+        }
     }
 
     void ownTextsAreShownAtOnce()

@@ -28,6 +28,12 @@ FocusScope {
                 anchors.fill: parent
                 Accessible.role: Accessible.LayeredPane
 
+                // Without it, Orca 48 says that the page has no items.
+                Item {
+                    visible: false
+                    Accessible.role: Accessible.Canvas
+                }
+
                 RoutedView {
                     anchors.fill: parent
                     page: page.item

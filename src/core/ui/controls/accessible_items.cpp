@@ -30,20 +30,19 @@ QList<QQuickItem*> childrenInOrder(const QQuickItem* parent)
     });
     std::ranges::sort(
         children, {}, [](const QQuickItem* child) { return std::pair(child->y(), child->x()); });
+    // Newer versions of Qt make all rows that are created in view accessible, and no others.
+    for (QQuickItem* row : children) {
+        const auto* attached = QQuickAccessibleAttached::attachedProperties(row);
+        QQuickItemPrivate::get(row)->isAccessible
+            = attached && attached->role() != QAccessible::NoRole;
+    }
     return children;
-}
-
-// Newer versions of Qt make all visible rows of a list view accessible, even those without a role.
-bool isAccessible(QQuickItem* item)
-{
-    return QQuickItemPrivate::get(item)->isAccessible
-        && QAccessible::queryAccessibleInterface(item)->role() != QAccessible::Client;
 }
 
 void addAccessibleChildren(const QQuickItem* parent, QList<QQuickItem*>& found)
 {
     for (QQuickItem* child : childrenInOrder(parent)) {
-        if (isAccessible(child))
+        if (QQuickItemPrivate::get(child)->isAccessible)
             found.append(child);
         else
             addAccessibleChildren(child, found);
@@ -145,6 +144,17 @@ public:
         const auto* attached = QQuickAccessibleAttached::attachedProperties(item());
         return attached && attached->role() != QAccessible::NoRole ? attached->role()
                                                                    : QAccessibleQuickItem::role();
+    }
+
+    // Adds the item in the view's property `labelledBy`, which screen readers read before the view.
+    QList<std::pair<QAccessibleInterface*, QAccessible::Relation>> relations(
+        QAccessible::Relation match) const override
+    {
+        auto found = QAccessibleQuickItem::relations(match);
+        auto* label = item()->property("labelledBy").value<QQuickItem*>();
+        if (label && match.testFlag(QAccessible::Label))
+            found.append({QAccessible::queryAccessibleInterface(label), QAccessible::Label});
+        return found;
     }
 
     int childCount() const override { return int(children().size()); }

@@ -7,7 +7,7 @@ SelectableAppText {
     id: root
 
     property string message
-    property string heading // screen readers read it before the message
+    property Item labelledBy // screen readers read its name before the message
     property real maxWidth: width
     property bool isComplete: false
 
@@ -58,7 +58,7 @@ SelectableAppText {
     }
 
     wrapMode: Text.Wrap
-    Accessible.name: (heading && heading + ": ") + message.slice(0, shownLength)
+    Accessible.name: message.slice(0, shownLength)
 
     Component.onCompleted: {
         isComplete = true;

@@ -17,6 +17,7 @@ Item {
     required property real widest
     // Whether this message has the focus. Only then Tab reaches its tiles.
     property bool isCurrent: false
+    property bool isEntering: false // takeFocus() is looking for the first tile
 
     property PeeksCubit cubit: PeeksCubit {}
     readonly property messagePreviews previews: cubit.state
@@ -59,10 +60,14 @@ Item {
 
     // Focuses the first tile, or this item while the tiles are loading.
     function takeFocus(): void {
-        forceActiveFocus();
+        isEntering = true;
         const tile = nextItemInFocusChain(true);
+        // Not first this item and then the tile, because screen readers would read both.
         if (containsItem(tile))
             tile.forceActiveFocus(Qt.TabFocusReason);
+        else
+            forceActiveFocus();
+        isEntering = false;
     }
 
     // Tiles are replaced while more previews are loaded. The focus moves to the new ones. The parent
@@ -96,7 +101,7 @@ Item {
         attachment: root.previews.row
         interlocutor: root.interlocutor
         isOwn: root.message.isOwn
-        isReachable: root.isCurrent
+        isReachable: root.isCurrent || root.isEntering
         textHeight: root.bubble.height
     }
 
@@ -114,7 +119,7 @@ Item {
         attachment: root.previews.pictures[0] ?? root.previews.card
         heading: root.heading
         interlocutor: root.interlocutor
-        isReachable: root.isCurrent
+        isReachable: root.isCurrent || root.isEntering
     }
 
     TileGrid {
@@ -144,7 +149,7 @@ Item {
                 attachment: root.previews.pictures[index] ?? root.previews.card
                 heading: root.heading
                 interlocutor: root.interlocutor
-                isReachable: root.isCurrent
+                isReachable: root.isCurrent || root.isEntering
             }
         }
     }
@@ -175,7 +180,7 @@ Item {
                 heading: root.heading
                 interlocutor: root.interlocutor
                 isOwn: root.message.isOwn
-                isReachable: root.isCurrent
+                isReachable: root.isCurrent || root.isEntering
             }
         }
     }
@@ -192,6 +197,6 @@ Item {
         isShown: root.previews.hasCard
         attachment: root.previews.card
         interlocutor: root.interlocutor
-        isReachable: root.isCurrent
+        isReachable: root.isCurrent || root.isEntering
     }
 }

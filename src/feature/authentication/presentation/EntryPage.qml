@@ -10,7 +10,7 @@ Rectangle {
         anchors.centerIn: parent
         icon: IconAssets.orvo_logo
         size: 64
-        Accessible.role: Accessible.Graphic
+        Accessible.role: Accessible.Heading
         Accessible.name: "Orvo"
     }
 }

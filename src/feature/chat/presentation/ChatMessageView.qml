@@ -111,6 +111,9 @@ Item {
         height: root.item.showsHeader ? 22 : 0
         visible: root.item.showsHeader
         spacing: 8
+        // Screen readers read it only as the label of the text.
+        Accessible.ignored: true
+        Accessible.name: root.heading + ":"
 
         AppText {
             visible: root.item.showsSender
@@ -163,7 +166,7 @@ Item {
             width: Math.min(Math.ceil(implicitWidth), maxWidth)
             maxWidth: root.maxBubbleWidth - 24
             message: root.item.text
-            heading: root.heading
+            labelledBy: header
             style: root.textStyles.bodyStyle
             color: root.colors.text
             activeFocusOnTab: root.hasFocus // Tab stops only once in the list
