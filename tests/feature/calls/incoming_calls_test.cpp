@@ -284,6 +284,13 @@ void IncomingCallsTest::unknownCallersGetNames()
     QVERIFY(names->wanted.empty()); // Anna may be a contact
     contacts->setBook(std::make_shared<const ContactBook>(ContactList(), std::vector<Contact>()));
     QCOMPARE(names->wanted, std::vector<qint64>{2});
+
+    names->wanted.clear();
+    const Contact former{.kind = ContactKind::temporary,
+        .attributes = {{.kind = ContactAttributeKind::qvNumber, .value = anna.id}},
+        .isFormer = true};
+    contacts->setBook(std::make_shared<const ContactBook>(ContactList(), std::vector{former}));
+    QCOMPARE(names->wanted, std::vector<qint64>{2});
 }
 
 QTEST_GUILESS_MAIN(IncomingCallsTest)

@@ -184,6 +184,11 @@ private Q_SLOTS:
         QTRY_COMPARE(arrived.size(), 1);
         QCOMPARE(arrived[0].sender, person(u"33333"_s));
         QCOMPARE(invitations->pending.value().size(), 1);
+        const auto isNamed = [this] {
+            const auto sender = m_directory->find(person(u"33333"_s));
+            return sender && !sender->isFormer;
+        };
+        QTRY_VERIFY(isNamed());
         m_backend.control(
             "requests", {{u"path"_s, u"/contactList/user,12345"_s}, {u"cut"_s, true}});
         QVERIFY(!await(invitations->acceptContactInvitation(arrived[0])));

@@ -280,6 +280,25 @@ private Q_SLOTS:
         m_lifecycle->follow(Qt::ApplicationActive);
         meetings->apply(CallEndedSignal{u"m2"_s});
         QTRY_COMPARE(m_desktop.texts(), QStringList());
+
+        // Nobody answers the next call, whose caller has hung up once.
+        const auto ringing = [this] {
+            return std::ranges::count(
+                m_desktop.toasts, u"Incoming audio-video call"_s, &ShownToast::title);
+        };
+        m_lifecycle->follow(Qt::ApplicationInactive);
+        meetings->apply(CallStartedSignal{call});
+        QTRY_COMPARE(ringing(), 1);
+        m_clock->advance(20s);
+        meetings->apply(CallEndedSignal{u"m1"_s});
+        QTRY_COMPARE(ringing(), 0);
+        meetings->apply(CallStartedSignal{call});
+        QTRY_COMPARE(ringing(), 1);
+        m_clock->advance(20s);
+        QTest::qWait(50);
+        QCOMPARE(ringing(), 1);
+        m_clock->advance(20s);
+        QTRY_COMPARE(ringing(), 0);
     }
 
     void titles()

@@ -16,7 +16,8 @@ void CallerNames::update()
         return; // until the contacts are loaded, they would count as unknown
     std::vector<qint64> unknown;
     for (const KnownMeeting& meeting : m_meetings->all.value()) {
-        if (!meeting.interlocutor.isConference() && !m_contacts->find(meeting.interlocutor))
+        const auto caller = m_contacts->find(meeting.interlocutor);
+        if (!meeting.interlocutor.isConference() && (!caller || caller->isFormer))
             unknown.push_back(meeting.interlocutor.id.toLongLong());
     }
     if (!unknown.empty())

@@ -75,7 +75,7 @@ void AnnouncedInvitations::update()
             continue;
         open.append(invitation);
         const qint64 number = invitation.sender.id.toLongLong();
-        if (contact || number <= 0 || strangers.contains(number))
+        if ((contact && !contact->isFormer) || number <= 0 || strangers.contains(number))
             continue;
         strangers.insert(number);
         if (!m_strangers.contains(number))

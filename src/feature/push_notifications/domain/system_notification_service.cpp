@@ -9,6 +9,9 @@ using namespace std::chrono_literals;
 static constexpr int maxPerBurst = 3;
 static constexpr auto burst = 200ms;
 
+// Longer than a call rings. GNOME shows no other toasts while one stays open.
+static constexpr auto maxRinging = 35s;
+
 static constexpr PictureForm roundPicture{.size = {50, 50}, .cornerRadius = 25, .isCropped = false};
 
 SystemNotificationService::SystemNotificationService(
@@ -49,6 +52,10 @@ void SystemNotificationService::show(const CallNotificationData& data)
         .toast = toastFor(data),
         .arrivedAt = m_clock->now(),
     });
+    if (notification->toast.staysOpen) {
+        notification->end
+            = m_clock->after(maxRinging, [this, id = data.meetingId] { removeCall(id); });
+    }
     m_notifications.push_back(notification);
     std::ignore = prepare(
         notification, data.interlocutor.isConference() ? QString() : data.interlocutor.id, false);

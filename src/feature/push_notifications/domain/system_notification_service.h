@@ -36,6 +36,7 @@ private:
         bool isReady = false;
         bool isSent = false;
         std::optional<quint32> shownAs;
+        Subscription end; // removes a toast that stays open
 
         bool isInSameQueue(const Notification& other) const
         {
