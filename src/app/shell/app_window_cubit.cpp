@@ -38,7 +38,7 @@ QSize AppWindowCubit::minimumSize()
 {
     if (::isMobilePlatform())
         return {0, 0};
-    QSize size(1000, 600);
+    QSize size(940, 600); // fits on half of a Full HD screen
     for (const QScreen* screen : QGuiApplication::screens())
         size = size.boundedTo(screen->availableSize() - QSize(panelSize, panelSize));
     return size.expandedTo({0, 0});

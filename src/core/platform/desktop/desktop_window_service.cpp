@@ -108,7 +108,8 @@ void keepPlace(QWindow* window)
         if (!isVisible) {
             place = isMaximized ? QRect() : window->frameGeometry();
         } else if (!place.isNull()) {
-            const bool isOnScreen = QGuiApplication::screenAt({place.center().x(), place.top()});
+            // The title bar's lower edge, because the upper one may be above the screen.
+            const bool isOnScreen = QGuiApplication::screenAt({place.center().x(), window->y()});
             window->setFramePosition(isOnScreen
                     ? place.topLeft()
                     : QGuiApplication::primaryScreen()->availableGeometry().topLeft());
@@ -117,23 +118,32 @@ void keepPlace(QWindow* window)
     QObject::connect(window, &QWindow::visibleChanged, window, follow);
 }
 
-// X11 desktops hide the windows of other workspaces, and Qt doesn't activate hidden windows.
-void moveToCurrentWorkspace(const QWindow* window)
+// X11 desktops hide the windows of other workspaces, and Qt doesn't activate hidden windows. So the
+// window moves to the current workspace, unless it is on all.
+void restoreOnCurrentWorkspace(QWindow* window)
 {
     auto* display = qGuiApp->nativeInterface<QNativeInterface::QX11Application>()->connection();
     const quint32 root = xcb_setup_roots_iterator(xcb_get_setup(display)).data->root;
-    const QByteArray current = x11Property(display, root, "_NET_CURRENT_DESKTOP");
-    if (current.size() != sizeof(quint32))
+    const auto id = quint32(window->winId());
+    QByteArray workspace = x11Property(display, id, "_NET_WM_DESKTOP");
+    if (workspace != "\xff\xff\xff\xff")
+        workspace = x11Property(display, root, "_NET_CURRENT_DESKTOP");
+    if (workspace.size() != sizeof(quint32))
         return;
     xcb_client_message_event_t request{.response_type = XCB_CLIENT_MESSAGE,
         .format = 32,
-        .window = quint32(window->winId()),
+        .window = id,
         .type = x11Atom(display, "_NET_WM_DESKTOP")};
-    std::memcpy(request.data.data32, current.data(), sizeof(quint32));
+    std::memcpy(request.data.data32, workspace.data(), sizeof(quint32));
     request.data.data32[1] = 1; // sent by a program
-    xcb_send_event(display, false, root,
-        XCB_EVENT_MASK_SUBSTRUCTURE_REDIRECT | XCB_EVENT_MASK_SUBSTRUCTURE_NOTIFY,
-        reinterpret_cast<const char*>(&request));
+    const auto move = [&] {
+        xcb_send_event(display, false, root,
+            XCB_EVENT_MASK_SUBSTRUCTURE_REDIRECT | XCB_EVENT_MASK_SUBSTRUCTURE_NOTIFY,
+            reinterpret_cast<const char*>(&request));
+    };
+    move(); // Openbox doesn't restore minimised windows of other workspaces
+    window->setWindowStates(window->windowStates() & ~Qt::WindowMinimized);
+    move(); // MATE removes a restored window from the other workspaces
 }
 
 } // namespace
@@ -156,6 +166,8 @@ void DesktopWindowService::showWindow()
 {
     if (!m_window)
         return;
+    if (isX11() && m_window->isVisible() && !m_isWindowExposed.value())
+        restoreOnCurrentWorkspace(m_window);
     if (m_window->windowStates() & Qt::WindowMinimized)
         m_window->setWindowStates(m_window->windowStates() & ~Qt::WindowMinimized);
     const bool staysBehind
@@ -166,8 +178,6 @@ void DesktopWindowService::showWindow()
     }
     if (staysBehind)
         m_window->setVisible(false);
-    if (isX11() && m_window->isVisible() && !m_isWindowExposed.value())
-        moveToCurrentWorkspace(m_window);
     showAgain(m_window);
     m_window->raise();
     m_window->requestActivate();

@@ -83,6 +83,8 @@ FormCard {
                     style: AppTextStyles.regular16
                     text: qsTr("<bold>%1 Used</bold> of %2 accounts")
                     values: [root.overview.registeredAccounts, root.overview.accountPoolSize]
+                    Layout.fillWidth: true
+                    Layout.maximumWidth: Math.ceil(implicitWidth)
                 }
             }
         }

@@ -28,7 +28,7 @@ FormCard {
 
                 style: AppTextStyles.regular16
                 text: qsTr("I want a VAT invoice for a company/individual")
-                elide: Text.ElideRight
+                wrapMode: Text.Wrap
                 Accessible.ignored: true
             }
         }

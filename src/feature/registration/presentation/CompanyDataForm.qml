@@ -33,7 +33,7 @@ FormCard {
             Layout.fillWidth: true
             Layout.topMargin: 16
             columns: 2
-            minTileWidth: 170
+            minTileWidth: 220
             spacing: 32
             runSpacing: 40
 
@@ -112,7 +112,7 @@ FormCard {
             Layout.fillWidth: true
             Layout.topMargin: 16
             columns: 2
-            minTileWidth: 170
+            minTileWidth: 220
             spacing: 32
             runSpacing: 40
 

@@ -33,7 +33,7 @@ FormCard {
             Layout.fillWidth: true
             Layout.topMargin: 24
             columns: 2
-            minTileWidth: 170
+            minTileWidth: 220
             spacing: 32
             runSpacing: 40
 
@@ -105,7 +105,7 @@ FormCard {
             Layout.fillWidth: true
             Layout.topMargin: 16
             columns: 2
-            minTileWidth: 170
+            minTileWidth: 220
             spacing: 32
             runSpacing: 40
 
