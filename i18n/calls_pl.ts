@@ -344,4 +344,11 @@
         <translation>Opuść połączenie</translation>
     </message>
 </context>
+<context>
+    <name>StayAwakeInCalls</name>
+    <message>
+        <source>A call is in progress.</source>
+        <translation>Trwa połączenie.</translation>
+    </message>
+</context>
 </TS>

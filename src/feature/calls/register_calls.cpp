@@ -7,6 +7,7 @@
 #include "feature/calls/domain/caller_names.h"
 #include "feature/calls/domain/current_calls.h"
 #include "feature/calls/domain/incoming_calls.h"
+#include "feature/calls/domain/stay_awake_in_calls.h"
 #include "feature/calls/domain/stop_camera_when_hidden.h"
 #include "feature/calls/infrastructure/call_devices.h"
 #include "feature/calls/infrastructure/call_screen_share.h"
@@ -78,6 +79,7 @@ void registerCalls(FeatureRegistration& feature)
     });
     feature.inSession<PlayCallEndSoundUseCase>(SessionStep::calls);
     feature.inSession<DialingSoundHandler>(SessionStep::calls);
+    feature.inSession<StayAwakeInCallsUseCase>(SessionStep::calls);
     if (isMobilePlatform())
         feature.inSession<StopCameraWhenHiddenUseCase>(SessionStep::calls);
 }

@@ -2,33 +2,64 @@
 
 #include "core/log/log.h"
 #include "core/platform/desktop/bus_calls.h"
+#include "core/platform/desktop/user_absence.h"
 
 using namespace Qt::StringLiterals;
 
-static QDBusMessage screenSaverCall(const QString& method, const QVariantList& arguments)
+namespace {
+
+// A service of the desktop that programs can ask to stay awake.
+struct Inhibitor {
+    QString service;
+    QString interface = service;
+    QString endMethod = u"UnInhibit"_s;
+};
+
+} // namespace
+
+static QDBusMessage callTo(
+    const Inhibitor& inhibitor, const QString& method, const QVariantList& arguments)
 {
-    const QString name = u"org.freedesktop.ScreenSaver"_s;
+    const QString path = u'/' + QString(inhibitor.interface).replace(u'.', u'/');
     auto call
-        = QDBusMessage::createMethodCall(name, u"/org/freedesktop/ScreenSaver"_s, name, method);
+        = QDBusMessage::createMethodCall(inhibitor.service, path, inhibitor.interface, method);
     call.setArguments(arguments);
     return call;
 }
 
-static Task<> stayAwake(QString reason, Promise<bool> end)
+static Task<> stayAwake(Inhibitor inhibitor, QVariantList arguments, Promise<bool> end)
 {
-    const QDBusMessage answer
-        = co_await answerTo(screenSaverCall(u"Inhibit"_s, {u"Orvo"_s, reason}));
+    const QDBusMessage answer = co_await answerTo(callTo(inhibitor, u"Inhibit"_s, arguments));
     if (answer.type() == QDBusMessage::ErrorMessage || answer.arguments().isEmpty()) {
-        logWarning(u"Can't keep the screen on: "_s + answer.errorMessage());
+        logInfo(u"A request to stay awake failed: "_s + answer.errorMessage());
         co_return;
     }
     co_await end;
-    QDBusConnection::sessionBus().send(screenSaverCall(u"UnInhibit"_s, answer.arguments()));
+    QDBusConnection::sessionBus().send(callTo(inhibitor, inhibitor.endMethod, answer.arguments()));
+}
+
+static Subscription inhibition(const Inhibitor& inhibitor, const QVariantList& arguments)
+{
+    const Promise<bool> end;
+    std::ignore = stayAwake(inhibitor, arguments, end);
+    return Subscription(std::shared_ptr<void>(nullptr, [end](void*) { end.completeOnce(true); }));
 }
 
 Subscription keepScreenAwake(const QString& reason)
 {
-    const Promise<bool> end;
-    std::ignore = stayAwake(reason, end);
-    return Subscription(std::shared_ptr<void>(nullptr, [end](void*) { end.completeOnce(true); }));
+    return inhibition({u"org.freedesktop.ScreenSaver"_s}, {u"Orvo"_s, reason});
+}
+
+Subscription keepComputerAwake(const QString& reason)
+{
+    // During this request GNOME also refuses when the user wants to suspend the computer.
+    const auto blockGnome = [reason] {
+        const quint32 noWindow = 0;
+        const quint32 suspend = 4;
+        return inhibition({.service = u"org.gnome.SessionManager"_s, .endMethod = u"Uninhibit"_s},
+            {u"Orvo"_s, noWindow, reason, suspend});
+    };
+    const Inhibitor plasmaOrXfce{.service = u"org.freedesktop.PowerManagement"_s,
+        .interface = u"org.freedesktop.PowerManagement.Inhibit"_s};
+    return {whileUserIsAway(blockGnome), inhibition(plasmaOrXfce, {u"Orvo"_s, reason})};
 }

@@ -2,6 +2,7 @@
 
 #include "core/async/stream.h"
 
-// Asks the desktop to keep the screen on until the subscription ends. The desktop may show `reason`
-// to the user.
+// Ask the desktop to keep the screen on, or at least not to suspend the computer by itself, until
+// the subscription ends. The desktop may show `reason` to the user.
 [[nodiscard]] Subscription keepScreenAwake(const QString& reason);
+[[nodiscard]] Subscription keepComputerAwake(const QString& reason);
