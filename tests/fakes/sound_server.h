@@ -1,5 +1,7 @@
 #pragma once
 
+#include "deadlines.h"
+
 #include <QProcess>
 #include <QTemporaryDir>
 #include <QTest>
@@ -36,6 +38,15 @@ public:
     Q_DISABLE_COPY_MOVE(SoundServer)
 
     bool isRunning() const { return m_isRunning; }
+
+    // Runs a command of pactl.
+    static bool control(const QStringList& command)
+    {
+        QProcess tool;
+        tool.setProcessChannelMode(QProcess::MergedChannels);
+        tool.start(QStringLiteral("pactl"), command);
+        return tool.waitForFinished() && tool.exitCode() == 0;
+    }
 
     static bool plugMicrophone()
     {
@@ -82,14 +93,6 @@ public:
     }
 
 private:
-    static bool control(const QStringList& command)
-    {
-        QProcess tool;
-        tool.setProcessChannelMode(QProcess::MergedChannels);
-        tool.start(QStringLiteral("pactl"), command);
-        return tool.waitForFinished() && tool.exitCode() == 0;
-    }
-
     QProcess m_server;
     bool m_isRunning = false;
 };

@@ -221,10 +221,9 @@ void CallRoomsTest::aMutedMicrophoneStaysMuted()
     const QTemporaryDir folder;
     const SoundServer sounds(folder);
     QVERIFY(sounds.isRunning());
-    const auto control
-        = [](const QStringList& command) { return QProcess::execute(u"pactl"_s, command) == 0; };
     const QStringList plug{u"load-module"_s, u"module-sine-source"_s};
-    QVERIFY(control(plug) && control({u"set-default-source"_s, u"sine_input"_s}));
+    QVERIFY(SoundServer::control(plug)
+        && SoundServer::control({u"set-default-source"_s, u"sine_input"_s}));
 
     const auto anna = join(u"muted"_s, 1001);
     QVERIFY(anna);
@@ -246,9 +245,9 @@ void CallRoomsTest::aMutedMicrophoneStaysMuted()
         QTRY_VERIFY_WITH_TIMEOUT(anna->people.value().hasConnectedOthers(), 40'000);
     };
     const auto changeMicrophone = [&] {
-        QVERIFY(control({u"unload-module"_s, u"module-sine-source"_s}));
+        QVERIFY(SoundServer::control({u"unload-module"_s, u"module-sine-source"_s}));
         QTRY_VERIFY(devices->lacksMicrophone.value());
-        QVERIFY(control(plug));
+        QVERIFY(SoundServer::control(plug));
         QTRY_VERIFY(!devices->lacksMicrophone.value());
     };
 
