@@ -8,8 +8,7 @@
 #include <QRasterWindow>
 #include <QScreen>
 #include <QTimer>
-
-#include <cstring>
+#include <QtEndian>
 
 using namespace std::chrono_literals;
 
@@ -130,20 +129,24 @@ void restoreOnCurrentWorkspace(QWindow* window)
         workspace = x11Property(display, root, "_NET_CURRENT_DESKTOP");
     if (workspace.size() != sizeof(quint32))
         return;
-    xcb_client_message_event_t request{.response_type = XCB_CLIENT_MESSAGE,
-        .format = 32,
-        .window = id,
-        .type = x11Atom(display, "_NET_WM_DESKTOP")};
-    std::memcpy(request.data.data32, workspace.data(), sizeof(quint32));
-    request.data.data32[1] = 1; // sent by a program
-    const auto move = [&] {
+    const auto ask = [&](const char* request, quint32 first, quint32 second) {
+        xcb_client_message_event_t message{.response_type = XCB_CLIENT_MESSAGE,
+            .format = 32,
+            .window = id,
+            .type = x11Atom(display, request)};
+        message.data.data32[0] = first;
+        message.data.data32[1] = second;
         xcb_send_event(display, false, root,
             XCB_EVENT_MASK_SUBSTRUCTURE_REDIRECT | XCB_EVENT_MASK_SUBSTRUCTURE_NOTIFY,
-            reinterpret_cast<const char*>(&request));
+            reinterpret_cast<const char*>(&message));
     };
-    move(); // Openbox doesn't restore minimised windows of other workspaces
+    const auto number = qFromUnaligned<quint32>(workspace.data());
+    const quint32 program = 1;
+    const quint32 user = 2; // who wants it
+    ask("_NET_WM_DESKTOP", number, program); // Openbox restores no windows of other workspaces
     window->setWindowStates(window->windowStates() & ~Qt::WindowMinimized);
-    move(); // MATE removes a restored window from the other workspaces
+    ask("_NET_WM_DESKTOP", number, program); // MATE removes restored windows from the others
+    ask("_NET_ACTIVE_WINDOW", user, XCB_CURRENT_TIME); // Openbox may refuse it to programs
 }
 
 } // namespace
