@@ -88,10 +88,8 @@ private Q_SLOTS:
     void theSpeakerInUseIsMarked()
     {
         const SoundServer sounds(m_folder);
-        const auto control = [](const QStringList& command) {
-            return QProcess::execute(u"pactl"_s, command) == 0;
-        };
-        QVERIFY(control({u"load-module"_s, u"module-null-sink"_s, u"sink_name=headset"_s}));
+        QVERIFY(SoundServer::control(
+            {u"load-module"_s, u"module-null-sink"_s, u"sink_name=headset"_s}));
         const auto speaker = [](const CallDevices& devices) {
             const auto& all = devices.options.value();
             const auto used = std::ranges::find_if(all, [](const MediaDeviceOption& option) {
@@ -104,10 +102,10 @@ private Q_SLOTS:
             const ActiveCall call;
             CallDevices devices(call.service);
             QTRY_COMPARE(speaker(devices).deviceId, u"null"_s);
-            QVERIFY(control({u"move-sink-input"_s, u"0"_s, u"headset"_s}));
+            QVERIFY(SoundServer::control({u"move-sink-input"_s, u"0"_s, u"headset"_s}));
             QTRY_COMPARE(speaker(devices).deviceId, u"headset"_s);
             headset = speaker(devices);
-            QVERIFY(control({u"move-sink-input"_s, u"0"_s, u"null"_s}));
+            QVERIFY(SoundServer::control({u"move-sink-input"_s, u"0"_s, u"null"_s}));
             QTRY_COMPARE(speaker(devices).deviceId, u"null"_s);
             QVERIFY(devices.select(headset));
             QTRY_COMPARE(speaker(devices), headset);

@@ -17,7 +17,7 @@ struct Inhibitor {
 
 } // namespace
 
-static QDBusMessage callTo(
+static QDBusMessage inhibitorCall(
     const Inhibitor& inhibitor, const QString& method, const QVariantList& arguments)
 {
     const QString path = u'/' + QString(inhibitor.interface).replace(u'.', u'/');
@@ -29,13 +29,15 @@ static QDBusMessage callTo(
 
 static Task<> stayAwake(Inhibitor inhibitor, QVariantList arguments, Promise<bool> end)
 {
-    const QDBusMessage answer = co_await answerTo(callTo(inhibitor, u"Inhibit"_s, arguments));
+    const QDBusMessage answer
+        = co_await answerTo(inhibitorCall(inhibitor, u"Inhibit"_s, arguments));
     if (answer.type() == QDBusMessage::ErrorMessage || answer.arguments().isEmpty()) {
         logInfo(u"A request to stay awake failed: "_s + answer.errorMessage());
         co_return;
     }
     co_await end;
-    QDBusConnection::sessionBus().send(callTo(inhibitor, inhibitor.endMethod, answer.arguments()));
+    QDBusConnection::sessionBus().send(
+        inhibitorCall(inhibitor, inhibitor.endMethod, answer.arguments()));
 }
 
 static Subscription inhibition(const Inhibitor& inhibitor, const QVariantList& arguments)

@@ -15,9 +15,9 @@ Item {
     required property interlocutor interlocutor // of the chat
     required property Item bubble // of the text
     required property real widest
-    // Whether this message has the focus. Only then Tab reaches its tiles.
-    property bool isCurrent: false
+    property bool isCurrent: false // whether this message has the focus
     property bool isEntering: false // takeFocus() is looking for the first tile
+    readonly property bool areTilesReachable: isCurrent || isEntering // by Tab
 
     property PeeksCubit cubit: PeeksCubit {}
     readonly property messagePreviews previews: cubit.state
@@ -101,7 +101,7 @@ Item {
         attachment: root.previews.row
         interlocutor: root.interlocutor
         isOwn: root.message.isOwn
-        isReachable: root.isCurrent || root.isEntering
+        isReachable: root.areTilesReachable
         textHeight: root.bubble.height
     }
 
@@ -119,7 +119,7 @@ Item {
         attachment: root.previews.pictures[0] ?? root.previews.card
         heading: root.heading
         interlocutor: root.interlocutor
-        isReachable: root.isCurrent || root.isEntering
+        isReachable: root.areTilesReachable
     }
 
     TileGrid {
@@ -149,7 +149,7 @@ Item {
                 attachment: root.previews.pictures[index] ?? root.previews.card
                 heading: root.heading
                 interlocutor: root.interlocutor
-                isReachable: root.isCurrent || root.isEntering
+                isReachable: root.areTilesReachable
             }
         }
     }
@@ -180,7 +180,7 @@ Item {
                 heading: root.heading
                 interlocutor: root.interlocutor
                 isOwn: root.message.isOwn
-                isReachable: root.isCurrent || root.isEntering
+                isReachable: root.areTilesReachable
             }
         }
     }
@@ -197,6 +197,6 @@ Item {
         isShown: root.previews.hasCard
         attachment: root.previews.card
         interlocutor: root.interlocutor
-        isReachable: root.isCurrent || root.isEntering
+        isReachable: root.areTilesReachable
     }
 }
